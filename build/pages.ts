@@ -1,0 +1,30 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import type { Plugin } from 'vite'
+import type { Settings } from './settings'
+
+/**
+ * Puts settings, written %KEY%, into the entry page, and ships the pages that stand on their own beside it with
+ * the same replacement.
+ */
+export function pages(folder: string, settings: Settings): Plugin {
+  const fill = (html: string) =>
+    html.replace(/%([A-Z_]+)%/g, (mark, key: string) => settings[key as keyof Settings] ?? mark)
+  const page = (name: string) => fill(readFileSync(`${folder}/${name}`, 'utf8'))
+  const names = readdirSync(folder).filter((name) => name.endsWith('.html'))
+
+  return {
+    name: 'pages',
+    transformIndexHtml: { order: 'pre', handler: fill },
+    generateBundle() {
+      for (const name of names) this.emitFile({ type: 'asset', fileName: name, source: page(name) })
+    },
+    configureServer(server) {
+      server.middlewares.use((request, response, next) => {
+        const name = request.url?.split(/[?#]/)[0]?.slice(1) ?? ''
+        if (!names.includes(name)) return next()
+        response.setHeader('Content-Type', 'text/html; charset=utf-8')
+        response.end(page(name))
+      })
+    },
+  }
+}

@@ -1,0 +1,43 @@
+import { dirname, relative, resolve } from 'node:path'
+
+// What a room may import from, besides itself. The files directly in src/ stand above all rooms.
+const order = ['shell', 'api', 'components', 'order']
+const lines = ['install', 'finance', 'vehicle', 'general', 'charging']
+const below = Object.fromEntries([
+  ...order.map((room, place) => [room, order.slice(0, place)]),
+  ...lines.map((line) => [line, order]),
+])
+
+const source = resolve(import.meta.dirname, '../src')
+const roomOf = (file) => {
+  const [room, ...rest] = relative(source, file).split('/')
+  return rest.length ? room : 'src'
+}
+
+/** Keeps imports pointing one way, static and lazy ones alike. */
+export const rooms = {
+  create(context) {
+    const own = roomOf(context.filename)
+    const allowed = below[own]
+    if (!allowed) return {}
+    const check = (node) => {
+      const target = node.source?.value
+      if (typeof target !== 'string' || !/^(@\/|\.)/.test(target)) return
+      const file = target.startsWith('@/')
+        ? resolve(source, target.slice(2))
+        : resolve(dirname(context.filename), target)
+      const room = roomOf(file)
+      if (room === own || allowed.includes(room) || room === '..') return
+      context.report({
+        node,
+        message: `${own} may import from ${allowed.join(', ') || 'itself'} only, not from ${room}`,
+      })
+    }
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+    }
+  },
+}

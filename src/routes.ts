@@ -1,0 +1,34 @@
+import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { routes as charging } from './charging/routes'
+import { routes as finance } from './finance/routes'
+import { routes as general } from './general/routes'
+import { routes as install } from './install/routes'
+import { keptScreens, screenName } from './shell/frame'
+import { followDirection } from './shell/navigation'
+import { holdRouter } from './shell/routerHandle'
+import type { ScreenRow } from './shell/screenRow'
+import { routes as vehicle } from './vehicle/routes'
+
+export const screens: ScreenRow[] = [...install, ...vehicle, ...finance, ...general, ...charging]
+
+const record = ({ name, path, title, props = false, keep, screen }: ScreenRow): RouteRecordRaw => ({
+  name,
+  path,
+  props,
+  meta: { title, keep },
+  component: screen ?? (() => import('./shell/NotBuilt.vue')),
+})
+
+export function createAppRouter() {
+  const router = createRouter({ history: createWebHashHistory(), routes: screens.map(record) })
+  router.beforeEach((to) => {
+    if (to.meta.title) document.title = String(to.meta.title)
+    window.scrollTo(0, 0)
+  })
+  router.afterEach((to) => {
+    if (to.meta.keep) keptScreens.add(screenName(to))
+  })
+  followDirection(router)
+  holdRouter(router)
+  return router
+}

@@ -1,0 +1,60 @@
+import { textOrValue } from '../parseJson'
+import { getPlatformInfo } from './platform'
+import { services, type Service } from './services'
+
+type Bridge = {
+  [Name in keyof typeof services]: (typeof services)[Name] extends Service<infer Args, infer Answer>
+    ? (...args: Args) => Answer | undefined
+    : never
+}
+
+type NativeObject = Record<string, ((...args: unknown[]) => unknown) | undefined>
+type NativeHost = Record<string, NativeObject | undefined> & {
+  webkit?: { messageHandlers?: Record<string, { postMessage(message: unknown): void } | undefined> }
+}
+
+/** Structured arguments travel as JSON text on Android. */
+const forAndroid = (value: unknown) =>
+  typeof value === 'object' && value !== null ? JSON.stringify(value) : value
+
+function forIos(service: Service, args: unknown[]): unknown {
+  if (service.iosArgument) return (service.iosArgument as (...args: unknown[]) => unknown)(...args)
+  const given = args.filter((value) => value !== undefined)
+  return given.length > 1 ? given : (given[0] ?? null)
+}
+
+function ask(service: Service, args: unknown[]): unknown {
+  const host = window as unknown as NativeHost
+  if (getPlatformInfo()) {
+    const [object, method] = service.android.split('.') as [string, string]
+    const answer = host[object]?.[method]?.(...args.map(forAndroid))
+    return (service.json ? textOrValue(answer) : answer) ?? undefined
+  }
+  if (service.ios) host.webkit?.messageHandlers?.[service.ios]?.postMessage(forIos(service, args))
+  return undefined
+}
+
+/**
+ * The phone's services as functions. They never throw: where the phone lacks one the call gives no value, so
+ * that a page never stops halfway through work that a server has already taken.
+ */
+export const bridge = Object.fromEntries(
+  Object.entries(services).map(([name, service]) => [
+    name,
+    (...args: unknown[]) => {
+      try {
+        return ask(service as Service, args)
+      } catch (error) {
+        console.warn(`The phone could not carry out ${name}`, error)
+        return undefined
+      }
+    },
+  ]),
+) as Bridge
+
+/** Leaves the user a second to read the notice of success. */
+export const closeCurrentPage = () => void setTimeout(bridge.close, 1000)
+
+export { getPlatformInfo } from './platform'
+export { askShell, pageFunction } from './pageFunction'
+export type { FileRequest, LocationRecord, Menu } from './services'

@@ -1,0 +1,99 @@
+import { getCurrentInstance, onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
+import { textOrValue } from '../parseJson'
+import type { LocationRecord, Menu } from './services'
+
+export interface UploadedFile {
+  fileName: string
+  fileUrl: string
+  fileType: string
+  fileSize: number
+}
+
+/** The functions that the phone calls in the page, with what it hands over. */
+export interface PageFunctions {
+  getLoginInfo: [login: string]
+  getNativeDeliveryData: [row: unknown]
+  getLocation: [place: LocationRecord | undefined]
+  getBackAction: []
+  backAndSaveInfo: []
+  /** Comma-joined addresses, or the list of files. */
+  getUploadImgUrl: [files: string | UploadedFile[]]
+  getWaterRemarkImg: [photo: { waterUrl: string; filename?: string } | undefined]
+  getUploadVideoUrl: [url: string]
+  getFileUploadUrl: [files: UploadedFile[] | undefined]
+  getScanResult: [code: string]
+  getClipBoardContent: [text: string]
+  getBaseMenuItems: [menus: Menu[] | undefined]
+  getVehicleMenuItems: [menus: Menu[] | undefined]
+  getCustomerChargeList: []
+  passTel: [number: string]
+  passPhone: [number: string]
+  passTelnumber: [number: string]
+  getRecordState: [state: number, ok: boolean]
+  getRecordUrl: [recordings: { url: string; duration: number }[] | undefined]
+  saveFinanceOrder: []
+  saveFinanceOrderBack: []
+  saveOfflineFinanceOrder: []
+  saveOfflineFinanceOrderBack: []
+  getUpdateInfoAndDetail: [stored: unknown]
+  getPaymentBackAction: []
+  getUserPhoneNumber: []
+  call: [number: string]
+  initMap: []
+}
+export type PageFunctionName = keyof PageFunctions
+
+/** Their first argument is a record or list, as JSON text on some phones. */
+const structured: Partial<Record<PageFunctionName, true>> = {
+  getNativeDeliveryData: true,
+  getLocation: true,
+  getWaterRemarkImg: true,
+  getFileUploadUrl: true,
+  getBaseMenuItems: true,
+  getVehicleMenuItems: true,
+  getRecordUrl: true,
+}
+
+/** Uploaded pictures come as comma-joined addresses or as a list. */
+const isList = (given: unknown) => typeof given === 'string' && /^\[\{/.test(given)
+
+const slots = window as unknown as Record<string, unknown>
+
+/**
+ * Offers a function to the phone under its fixed name; the last one to set a name has it. `once` takes one
+ * answer, `whileShown` holds while the calling screen is in sight, `stay` until another screen sets its own.
+ * Returns the way to take it back, which leaves another's function alone.
+ */
+export function pageFunction<Name extends PageFunctionName>(
+  name: Name,
+  handler: (...args: PageFunctions[Name]) => void,
+  life: 'once' | 'whileShown' | 'stay',
+): () => void {
+  const slot = (...args: unknown[]) => {
+    if (life === 'once') release()
+    if (structured[name] || isList(args[0])) args[0] = textOrValue(args[0])
+    handler(...(args as PageFunctions[Name]))
+  }
+  const claim = () => void (slots[name] = slot)
+  const release = () => {
+    if (slots[name] === slot) delete slots[name]
+  }
+  if (life === 'whileShown' && getCurrentInstance()) {
+    onMounted(claim)
+    onActivated(claim)
+    onDeactivated(release)
+    onBeforeUnmount(release)
+  } else claim()
+  return release
+}
+
+/** Sends a call whose answer comes through a page function; a later request takes the answer over. */
+export function askShell<Name extends PageFunctionName>(
+  send: () => unknown,
+  answerName: Name,
+): Promise<PageFunctions[Name][0]> {
+  return new Promise((resolve) => {
+    pageFunction(answerName, (...answer) => resolve(answer[0] as PageFunctions[Name][0]), 'once')
+    send()
+  })
+}

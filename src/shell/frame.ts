@@ -1,0 +1,51 @@
+import {
+  defineComponent,
+  inject,
+  onActivated,
+  provide,
+  reactive,
+  shallowReactive,
+  type Component,
+  type InjectionKey,
+} from 'vue'
+import type { RouteLocationNormalizedLoaded } from 'vue-router'
+
+/** What the parts of one shown screen share. */
+export interface ScreenFrame {
+  /** An action runs: from the tap until the screen has ended. */
+  busy: boolean
+}
+
+const frameKey: InjectionKey<ScreenFrame> = Symbol('frame')
+const frames = new Map<string, Component>()
+
+/** The screens that stay alive while others are shown, by name. */
+export const keptScreens = shallowReactive(new Set<string>())
+
+/** Order B never meets the screen of order A: a screen belongs to its route and its order. */
+const nameOf = (route: string, id?: unknown) => `${route}:${encodeURIComponent(String(id ?? ''))}`
+export const screenName = (route: RouteLocationNormalizedLoaded) =>
+  nameOf(String(route.name), route.params.id || route.query.id)
+
+/** The named component in which the router view puts a screen, so that it can be kept or dropped by name. */
+export function frameOf(route: RouteLocationNormalizedLoaded): Component {
+  const name = screenName(route)
+  const known = frames.get(name)
+  if (known) return known
+  const frame = defineComponent({
+    name,
+    setup(_, { slots }) {
+      const shared = reactive<ScreenFrame>({ busy: false })
+      provide(frameKey, shared)
+      onActivated(() => (shared.busy = false))
+      return () => slots.default?.()
+    },
+  })
+  frames.set(name, frame)
+  return frame
+}
+
+export const useFrame = (): ScreenFrame => inject(frameKey, () => reactive({ busy: false }), true)
+
+/** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
+export const dropScreen = (route: string, id?: string) => keptScreens.delete(nameOf(route, id))

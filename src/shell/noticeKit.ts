@@ -1,0 +1,5 @@
+// The kit's notices and dialogs with their styles, apart from the entry: most openings need none of them.
+import 'vant/es/dialog/style'
+import 'vant/es/toast/style'
+
+export { closeToast, showConfirmDialog, showDialog, showToast } from 'vant'

@@ -1,0 +1,13 @@
+/** The parsed text, or the fallback when there is none or it is no JSON. */
+export function parseJson<T>(text: string | null | undefined, fallback: T): T {
+  try {
+    return text ? (JSON.parse(text) as T) : fallback
+  } catch {
+    return fallback
+  }
+}
+
+/** What the phone hands over arrives as JSON text on one platform and as a value on the other. */
+export function textOrValue<T>(given: unknown): T | undefined {
+  return typeof given === 'string' ? parseJson<T | undefined>(given, undefined) : (given as T)
+}

@@ -1,0 +1,72 @@
+import { getCurrentScope, onActivated, onDeactivated, onScopeDispose, getCurrentInstance } from 'vue'
+
+interface PollOptions {
+  /** Ask at once, not only after the first interval. */
+  firstNow?: boolean
+  /** Give up after this many questions. */
+  max?: number
+  /** Go on while another screen covers this one. */
+  whileCovered?: boolean
+}
+
+/**
+ * Asks again and again until `ask` answers true; a question waits for the one before. Ends with its screen and
+ * rests while the screen is covered. A failed question counts as "not yet".
+ */
+export function usePoll(ask: () => unknown, interval: number, options: PollOptions = {}) {
+  const { firstNow, max = Infinity, whileCovered } = options
+  let run = 0
+  let running = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function stop() {
+    run++
+    running = false
+    clearTimeout(timer)
+  }
+
+  function start() {
+    stop()
+    running = true
+    const own = run
+    let asked = 0
+    const next = async () => {
+      asked++
+      const done = await Promise.resolve()
+        .then(ask)
+        .catch(() => false)
+      if (own !== run) return
+      if (done === true || asked >= max) stop()
+      else timer = setTimeout(next, interval)
+    }
+    if (firstNow) void next()
+    else timer = setTimeout(next, interval)
+  }
+
+  if (getCurrentScope()) onScopeDispose(stop)
+  if (getCurrentInstance() && !whileCovered) {
+    let resting = false
+    onDeactivated(() => {
+      resting = running
+      stop()
+    })
+    onActivated(() => {
+      if (resting) start()
+      resting = false
+    })
+  }
+  return { start, stop, isRunning: () => running }
+}
+
+/** Does something once, later, unless the screen has been left by then. */
+export function useLater(act: () => void, delay: number, { whileCovered = false } = {}) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = () => clearTimeout(timer)
+  const start = () => {
+    stop()
+    timer = setTimeout(act, delay)
+  }
+  if (getCurrentScope()) onScopeDispose(stop)
+  if (getCurrentInstance() && !whileCovered) onDeactivated(stop)
+  return { start, stop }
+}

@@ -1,0 +1,79 @@
+import { computed, getCurrentInstance, onUnmounted, type ComputedRef } from 'vue'
+import type { Exit } from './exits'
+import { useFrame } from './frame'
+import { ApiFailure, failureToast } from './http/failure'
+import { toast } from './notice'
+import { surface } from './surface'
+
+/** Ends an action without a word: nothing was done, and the user knows why. */
+export const stopped = Symbol('stopped')
+
+type Maybe<T> = T | Promise<T>
+
+export interface ActionSteps<Args extends unknown[], Result> {
+  /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
+  checks?: (...args: Args) => Maybe<string | undefined | void>
+  confirm?: (...args: Args) => Maybe<boolean>
+  /** Sends what is to be sent; may give `stopped` when there is nothing to report. */
+  send: (...args: Args) => Maybe<Result | typeof stopped>
+  done?: string | ((result: Result) => unknown)
+  /** The context in front of the server's reason, or a handler of its own. */
+  failed?: string | ((failure: unknown) => unknown)
+  /** How the screen ends; without one it stays. */
+  then?: Exit | ((result: Result) => Exit | undefined | void)
+}
+
+/** A page that the phone has not closed by then is usable again. */
+const graceAfterLeaving = 3000
+
+/**
+ * One tap, carried through to its end. A screen has one lock for all its actions: taps that come while one runs
+ * are ignored, and so are those between the last answer and the moment in which the page has gone.
+ */
+export function useAction<Args extends unknown[], Result>(
+  steps: ActionSteps<Args, Result>,
+): { run: (...args: Args) => Promise<void>; busy: ComputedRef<boolean> } {
+  const frame = useFrame()
+  let gone = false
+  if (getCurrentInstance()) onUnmounted(() => (gone = true))
+
+  async function carryOut(args: Args): Promise<Exit | undefined | void> {
+    const wrong = await steps.checks?.(...args)
+    if (wrong) return toast(wrong)
+    if (steps.confirm && !(await steps.confirm(...args))) return
+    const result = await steps.send(...args)
+    if (result === stopped) return
+    if (typeof steps.done === 'string') toast(steps.done)
+    else await steps.done?.(result as Result)
+    return typeof steps.then === 'function' ? steps.then(result as Result) : steps.then
+  }
+
+  function report(failure: unknown) {
+    if (typeof steps.failed === 'function') steps.failed(failure)
+    else if (failure instanceof ApiFailure) failureToast(steps.failed ?? '')(failure)
+    else surface(failure)
+  }
+
+  async function run(...args: Args) {
+    if (frame.busy) return
+    frame.busy = true
+    let exit: Exit | undefined | void
+    try {
+      exit = await carryOut(args)
+    } catch (failure) {
+      report(failure)
+    }
+    if (!exit) {
+      frame.busy = false
+      return
+    }
+    const { wait, leave } = exit
+    setTimeout(() => {
+      if (gone) return
+      leave()
+      setTimeout(() => (frame.busy = false), graceAfterLeaving)
+    }, wait)
+  }
+
+  return { run, busy: computed(() => frame.busy) }
+}

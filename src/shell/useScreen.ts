@@ -1,0 +1,77 @@
+import { onActivated, onBeforeUnmount, onDeactivated, onMounted, readonly, ref, type Ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { ApiFailure } from './http/failure'
+import { getLoginInfo } from './session'
+import { surface } from './surface'
+import { removeWaterMark, waterMark } from './watermark'
+
+interface ScreenOptions {
+  /** Fetches what the screen shows; a rejected promise marks the screen as failed. */
+  load?: () => unknown
+  /** Load again when a kept screen is shown again: always, or when the test agrees. */
+  shownAgain?: boolean | (() => boolean)
+  /** Lays the user's watermark over the page while the screen is shown. */
+  watermark?: boolean
+  /** Works without a login. */
+  offline?: boolean
+}
+
+export interface Screen {
+  loading: Readonly<Ref<boolean>>
+  failed: Readonly<Ref<boolean>>
+  reload(): Promise<void>
+}
+
+/** The life of a full page: wait for the login, load once, load again when shown again if it wants to. */
+export function useScreen({ load, shownAgain = false, watermark, offline }: ScreenOptions): Screen {
+  const loading = ref(true)
+  const failed = ref(false)
+  let present = true
+  let showings = 0
+  let loads = 0
+
+  async function reload() {
+    const own = ++loads
+    loading.value = true
+    failed.value = false
+    try {
+      await load?.()
+    } catch (error) {
+      if (own === loads) failed.value = true
+      if (!(error instanceof ApiFailure)) surface(error)
+    } finally {
+      if (own === loads) loading.value = false
+    }
+  }
+
+  const draw = () => watermark && getLoginInfo(() => present && waterMark())
+  // A login that comes while the screen is covered starts it when it is shown again.
+  let started = false
+  const start = () => {
+    if (!present || started) return
+    started = true
+    void reload()
+  }
+
+  onMounted(() => {
+    if (offline) start()
+    else getLoginInfo(start)
+    draw()
+  })
+  onActivated(() => {
+    present = true
+    if (showings++ === 0) return
+    draw()
+    if (!started) getLoginInfo(start)
+    else if (typeof shownAgain === 'function' ? shownAgain() : shownAgain) void reload()
+  })
+  const leave = () => {
+    present = false
+    if (watermark) removeWaterMark()
+  }
+  onDeactivated(leave)
+  onBeforeUnmount(leave)
+  if (watermark) useEventListener(window, 'resize', () => present && waterMark())
+
+  return { loading: readonly(loading), failed: readonly(failed), reload }
+}

@@ -1,0 +1,32 @@
+import { fileURLToPath } from 'node:url'
+import legacy from '@vitejs/plugin-legacy'
+import vue from '@vitejs/plugin-vue'
+import { VantResolver } from '@vant/auto-import-resolver'
+import pxToRem from 'postcss-pxtorem'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { pages } from './build/pages'
+import { asDefines, readSettings } from './build/settings'
+
+const settings = readSettings(process.env)
+
+export default defineConfig({
+  base: './',
+  define: asDefines(settings),
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  plugins: [
+    pages(fileURLToPath(new URL('./pages', import.meta.url)), settings),
+    vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'form-qn' } } }),
+    components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
+    legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
+  ],
+  css: {
+    // Sizes are written in px for a page 375 px wide; the root font size is a tenth of the page's width.
+    postcss: { plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.01 })] },
+  },
+  optimizeDeps: { include: ['vant/es'] },
+  cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
+  build: { outDir: process.env.OUT_DIR ?? 'dist', reportCompressedSize: false },
+  test: { environment: 'node', include: ['{src,build,simulator}/**/*.test.ts'] },
+})

@@ -28,5 +28,5 @@ export default defineConfig({
   optimizeDeps: { include: ['vant/es'] },
   cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
   build: { outDir: process.env.OUT_DIR ?? 'dist', reportCompressedSize: false },
-  test: { environment: 'node', include: ['{src,build,simulator}/**/*.test.ts'] },
+  test: { include: ['{src,build,simulator}/**/*.test.ts'], setupFiles: 'build/testSetup.ts' },
 })

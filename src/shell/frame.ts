@@ -1,5 +1,6 @@
 import {
   defineComponent,
+  hasInjectionContext,
   inject,
   onActivated,
   provide,
@@ -45,7 +46,9 @@ export function frameOf(route: RouteLocationNormalizedLoaded): Component {
   return frame
 }
 
-export const useFrame = (): ScreenFrame => inject(frameKey, () => reactive({ busy: false }), true)
+/** The frame of the screen that is being set up; outside of one, a frame of its own. */
+export const useFrame = (): ScreenFrame =>
+  (hasInjectionContext() && inject(frameKey, undefined)) || reactive({ busy: false })
 
 /** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
 export const dropScreen = (route: string, id?: string) => keptScreens.delete(nameOf(route, id))

@@ -1,0 +1,28 @@
+/** What a person's phone lists: the reply of GET /backend/control/:world/orders?person=anna. */
+export interface OrderList {
+  /** The business line, as the phone's tab shows it. */
+  title: string
+  orders: ListedOrder[]
+}
+
+export interface ListedOrder {
+  id: string
+  /** The number that people read, such as JX20261226000731. */
+  code: string
+  /** Kind of order: 自营检修 */
+  type: string
+  status: string
+  customer: string
+  /** One more line: car, place or time. */
+  note?: string
+  /** What may be opened now; a tap on the order opens the first. */
+  screens: OrderScreen[]
+}
+
+export interface OrderScreen {
+  text: string
+  /** The hash route with its queries: /orderDetail/WO-1?orderType=0102 */
+  path: string
+  /** Opens over the list and is handed this row as soon as it has loaded. */
+  popup?: Record<string, unknown>
+}

@@ -1,0 +1,57 @@
+/** A user of the demo company: who the phone says is logged in, and who the backends find behind a token. */
+export interface Person {
+  userName: string
+  displayName: string
+  userId: string
+  phone: string
+  serviceProviderCode: string
+  /** What he does, for whoever picks a user. */
+  work: string
+  /** Configuration keys of his roles. */
+  roles: string[]
+}
+
+export const people: Record<string, Person> = {
+  anna: {
+    userName: 'zhangsan007',
+    displayName: '张三',
+    userId: 'U1',
+    phone: '13800000001',
+    serviceProviderCode: '1003',
+    work: '现场技师',
+    roles: [],
+  },
+  ben: {
+    userName: 'wangwuab12',
+    displayName: '王五',
+    userId: 'U2',
+    phone: '13800000002',
+    serviceProviderCode: '1003',
+    work: '班组长，分派工单',
+    roles: ['ROLES_FWZG'],
+  },
+  carl: {
+    userName: 'zhaoliu2031',
+    displayName: '赵六',
+    userId: 'U3',
+    phone: '13800000003',
+    serviceProviderCode: '1005',
+    work: '道路救援',
+    roles: [],
+  },
+  dora: {
+    userName: 'sunqi5510',
+    displayName: '孙琪',
+    userId: 'U4',
+    phone: '13800000004',
+    serviceProviderCode: '1067',
+    work: '充电桩安装',
+    roles: [],
+  },
+}
+
+/** A token names a world and a person in it: `W1.anna`. Without a dot it is a world of one person. */
+export function readToken(token: string): { world: string; person: string } {
+  const [world = '', person = ''] = token.split('.')
+  return { world, person: person in people ? person : 'anna' }
+}

@@ -1,4 +1,4 @@
-import type { ResourceRecord } from './resourceRecord'
+import type { ResourceItem } from './resource'
 
 /**
  * An order of the install family, as its readers return it and its writers take it back whole: edited in place,
@@ -11,7 +11,7 @@ export interface OrderRecord {
   /** The car that the device moves to. */
   workNewCarInfo?: CarInfo
   workGoodsInfo?: GoodsEntry[]
-  workResourceInfo?: ResourceRecord[]
+  workResourceInfo?: ResourceItem[]
   workFeeInfo?: FeeInfo
   workFeeItem?: { paySource?: number }[]
   workTagInfo?: { valueCode?: string | number }
@@ -194,7 +194,7 @@ export interface GoodsRow {
   isChange?: number
   /** 1 removed, 0 failed. */
   tearResult?: number | null
-  workResourceInfo?: ResourceRecord[]
+  workResourceInfo?: ResourceItem[]
   workFixPartsRelation?: { workFixPartsId?: string; name?: string }[]
   fixDetailInfo?: FixDetail
   workFixGoodsDetail?: NewPiece
@@ -249,7 +249,7 @@ export interface CheckResult {
   workOrderId?: string
   checkTypeCode?: string
   checkTypeDesc?: string
-  resultResouceInfo?: ResourceRecord[]
+  resultResouceInfo?: ResourceItem[]
   /** A `CheckDetail` as JSON text. */
   checkDetailJson?: string
 }

@@ -1,0 +1,23 @@
+/** What sets single clients apart. Screens ask for a trait, never for a client. */
+const clients = {
+  /** Called through a privacy number; the contact's own number stays hidden. */
+  privacyCall: [config.PAGJCUSTOMERID, config.TBXCUSTOMERID],
+  contractNumber: [config.PAGJCUSTOMERID, config.HTHXCUSTOMERID],
+  trailerVin: [config.HTHXCUSTOMERID],
+  businessType: [
+    config.SHYXCUSTOMERID,
+    config.TJRZZLCUSTOMERID,
+    config.SJZYRZZLCUSTOMERID,
+    config.MAOJIACUSTOMERID,
+    config.XGHYCUSTOMERID,
+  ],
+  plateColour: [config.BJZJCUSTOMERID],
+  engineNumber: [config.CCYQCUSTOMERID, config.SHYXCUSTOMERID],
+}
+
+export type ClientTrait = keyof typeof clients
+
+export const clientTraits = (customerId = ''): Record<ClientTrait, boolean> =>
+  Object.fromEntries(
+    Object.entries(clients).map(([trait, ids]) => [trait, !!customerId && ids.includes(customerId)]),
+  ) as Record<ClientTrait, boolean>

@@ -1,0 +1,16 @@
+import type { Menu } from '@/shell/bridge'
+import { textOrValue } from '@/shell/parseJson'
+
+/**
+ * What the user's menu allows on one page: `may` tells it for a widget by its id, a number or a name. The menu
+ * comes as a list or as its JSON text; of several widgets with one id the last counts.
+ */
+export function useMenuRights(source: unknown, ngUrl: number) {
+  const menus = textOrValue<Menu[] | null>(source) || []
+  const widgets = menus.filter((menu) => parseInt(menu.NgUrl) === ngUrl).flatMap((menu) => menu.Widgets ?? [])
+  const allowed = new Map(widgets.map(({ Id, Authorised }) => [String(Id), Authorised === true]))
+  return {
+    may: (widgetId: string | number) => allowed.get(String(widgetId)) ?? false,
+    listed: allowed.size > 0,
+  }
+}

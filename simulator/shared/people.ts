@@ -48,6 +48,33 @@ export const people: Record<string, Person> = {
     work: '充电桩安装',
     roles: [],
   },
+  emil: {
+    userName: 'zhaomin7788',
+    displayName: '赵敏',
+    userId: 'U5',
+    phone: '13800000005',
+    serviceProviderCode: '1003',
+    work: '现场技师',
+    roles: ['ROLES_YG'],
+  },
+  fay: {
+    userName: 'chenjing0612',
+    displayName: '陈静',
+    userId: 'U6',
+    phone: '13800000006',
+    serviceProviderCode: '1003',
+    work: '运营经理',
+    roles: ['ROLES_YWZH', 'ROLES_CDGLY'],
+  },
+  gus: {
+    userName: 'zhoujianguo09',
+    displayName: '周建国',
+    userId: 'U7',
+    phone: '13800000007',
+    serviceProviderCode: '1003',
+    work: '客服，录入工单',
+    roles: ['ROLES_KF'],
+  },
 }
 
 /** A token names a world and a person in it: `W1.anna`. Without a dot it is a world of one person. */

@@ -1,0 +1,15 @@
+import { createCipheriv, createDecipheriv } from 'node:crypto'
+import { readSettings } from '../../build/settings'
+
+export const settings = readSettings(process.env)
+
+// Not the app's own cipher: a mistake there must not cancel out here.
+export function encrypt(text: string): string {
+  const cipher = createCipheriv('aes-192-ecb', settings.BODY_CIPHER_KEY, null)
+  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}
+
+export function decrypt(text: string): string {
+  const cipher = createDecipheriv('aes-192-ecb', settings.BODY_CIPHER_KEY, null)
+  return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
+}

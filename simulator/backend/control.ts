@@ -1,0 +1,100 @@
+import type { Context, Hono } from 'hono'
+import { streamSSE } from 'hono/streaming'
+import { readToken, type Person } from '../shared/people'
+import type { OrderList } from '../shared/orderList'
+import type { Env } from './api'
+import { lines } from './lines'
+import { Refusal } from './refusal'
+import {
+  forgetWorld,
+  worldOf,
+  type DemoOrder,
+  type Failure,
+  type LoggedRequest,
+  type Wire,
+  type World,
+} from './world'
+
+const isRecord = (value: unknown): value is Wire =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Records melt together, everything else is replaced. */
+function merge(into: object, changes: Wire): void {
+  const target = into as Wire
+  for (const [name, value] of Object.entries(changes)) {
+    const present = target[name]
+    if (isRecord(present) && isRecord(value)) merge(present, value)
+    else target[name] = value
+  }
+}
+
+const orderLists = (world: World, person: Person): OrderList[] =>
+  Object.entries(lines).map(([key, { title, list }]) => ({
+    title,
+    orders: [...world.orders.values()]
+      .filter((order) => order.line === key)
+      .flatMap((order) => {
+        const listed = list(order, person)
+        return listed ? { id: order.id, ...listed } : []
+      }),
+  }))
+
+/** Everything asked so far, then each request as it is answered. */
+const events = (c: Context, world: World) =>
+  streamSSE(c, async (stream) => {
+    const send = (entry: LoggedRequest) => void stream.writeSSE({ data: JSON.stringify(entry) })
+    world.log.forEach(send)
+    world.listeners.add(send)
+    await new Promise<void>((ended) => stream.onAbort(ended))
+    world.listeners.delete(send)
+  })
+
+/** The handles for tests and for the simulated phone. */
+export function control(app: Hono<Env>) {
+  const at = <Path extends string>(path: Path) => `/control/:world${path}` as const
+  const world = (c: Context) => worldOf(c.req.param('world') ?? '')
+  const known = <T>(things: Map<string, T>, name: string): T => {
+    const thing = things.get(name)
+    if (!thing) throw new Refusal(`There is no "${name}" in this world`, 404)
+    return thing
+  }
+
+  app.delete(at(''), (c) => c.json(forgetWorld(world(c).name)))
+
+  app.get(at('/requests'), (c) => c.json(world(c).log))
+  app.delete(at('/requests'), (c) => c.json(world(c).log.splice(0).length))
+  app.get(at('/events'), (c) => events(c, world(c)))
+
+  app.post(at('/failures'), async (c) => c.json(world(c).failures.push(await c.req.json<Failure>())))
+  app.delete(at('/failures'), (c) => c.json(world(c).failures.splice(0).length))
+  app.post(at('/clock'), async (c) => {
+    world(c).now = (await c.req.json<{ now: string }>()).now
+    return c.json(world(c).now)
+  })
+  app.post(at('/encryption'), async (c) => {
+    world(c).encrypts = (await c.req.json<{ on: boolean }>()).on
+    return c.json(world(c).encrypts)
+  })
+
+  app.patch(at('/people/:person'), async (c) => {
+    const person = known(new Map(Object.entries(world(c).people)), c.req.param('person'))
+    merge(person, await c.req.json<Wire>())
+    return c.json(person)
+  })
+
+  app.get(at('/orders'), (c) => {
+    const { person } = readToken(`${world(c).name}.${c.req.query('person')}`)
+    return c.json(orderLists(world(c), world(c).people[person]))
+  })
+  app.get(at('/orders/:id'), (c) => c.json(known(world(c).orders, c.req.param('id'))))
+  app.patch(at('/orders/:id'), async (c) => {
+    const order = known(world(c).orders, c.req.param('id'))
+    merge(order, await c.req.json<Wire>())
+    return c.json(order)
+  })
+  app.put(at('/orders/:id'), async (c) => {
+    const order = { ...(await c.req.json<DemoOrder>()), id: c.req.param('id') }
+    world(c).orders.set(order.id, order)
+    return c.json(order)
+  })
+}

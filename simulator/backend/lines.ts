@@ -1,0 +1,13 @@
+import type { ListedOrder } from '../shared/orderList'
+import type { Person } from '../shared/people'
+import type { DemoOrder, World } from './world'
+
+/** A business line: its demo orders, and how the phone's own list shows them. */
+export interface Line {
+  title: string
+  orders: (world: World) => DemoOrder[]
+  /** Nothing when this person doesn't work with the order. */
+  list: (order: DemoOrder, person: Person) => Omit<ListedOrder, 'id'> | undefined
+}
+
+export const lines: Record<string, Line> = {}

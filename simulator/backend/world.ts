@@ -1,0 +1,129 @@
+import { people, type Person } from '../shared/people'
+import { lines } from './lines'
+
+export type Wire = Record<string, unknown>
+
+/** An order with all that the servers know of it. Tests may change any of it. */
+export interface DemoOrder<Record = Wire> {
+  id: string
+  /** Key of its business line in lines.ts. */
+  line: string
+  orderType: string
+  status: number
+  /** As the main API answers it. */
+  record: Record
+  /** Workflow log, oldest first. */
+  activities: Activity[]
+  /** What the runtime item says differently; null: no running step. */
+  step?: Wire | null
+  /** Fixed answers of single endpoints about this order, by path. */
+  answers?: Wire
+}
+
+export interface Activity extends Wire {
+  stepType: string
+  status: string
+  message: string
+  messageType?: string
+  createdAt: string
+  remark?: string
+  fullName?: string
+  actors?: { userId: string; fullName: string; loginName: string }[]
+}
+
+export interface LoggedRequest {
+  number: number
+  at: string
+  method: string
+  service: string
+  path: string
+  query: Wire
+  body: unknown
+  headers: Record<string, string>
+  /** 0 while no answer has been given. */
+  status: number
+}
+
+export interface Failure {
+  /** The failure hits every request whose path contains this. */
+  path: string
+  status?: number
+  body?: unknown
+  headers?: Record<string, string>
+  /** A gateway's HTML page in place of the answer. */
+  page?: string
+  /** Milliseconds; with nothing else given, the true answer comes late. */
+  delay?: number
+  /** Never answers. */
+  silent?: boolean
+  /** How many requests fail; without it all do. */
+  times?: number
+}
+
+const demoDay = '2026-12-26T09:00:00'
+
+/** A company of its own: two worlds never see each other's orders, log, failures or clock. */
+export class World {
+  readonly people: Record<string, Person> = structuredClone(people)
+  readonly log: LoggedRequest[] = []
+  readonly listeners = new Set<(entry: LoggedRequest) => void>()
+  failures: Failure[] = []
+  encrypts = false
+  #orders?: Map<string, DemoOrder>
+  #start = Date.now()
+  #clock = demoDay
+  #stands = false
+
+  constructor(readonly name: string) {}
+
+  /** Seeded on the first look, so that their dates follow a clock that was set before. */
+  get orders() {
+    return (this.#orders ??= new Map(
+      Object.values(lines)
+        .flatMap((line) => line.orders(this))
+        .map((order) => [order.id, order]),
+    ))
+  }
+
+  /** China time as the servers write it. Runs from the demo day on, and stands still once it was set. */
+  get now() {
+    const passed = this.#stands ? 0 : Date.now() - this.#start
+    return new Date(Date.parse(`${this.#clock}Z`) + passed).toISOString().slice(0, 19)
+  }
+
+  set now(time: string) {
+    this.#clock = new Date(`${time}Z`).toISOString().slice(0, 19)
+    this.#stands = true
+  }
+
+  /** A time some days from today: `day(-1, '14:30')`. */
+  day(days: number, time = '09:00') {
+    const day = new Date(Date.parse(`${this.now.slice(0, 10)}T00:00:00Z`) + days * 86_400_000)
+    return `${day.toISOString().slice(0, 10)}T${time}:00`
+  }
+
+  takeFailure(path: string): Failure | undefined {
+    const failure = this.failures.find((one) => path.includes(one.path) && one.times !== 0)
+    if (failure?.times) failure.times--
+    return failure
+  }
+}
+
+const worlds = new Map<string, World>()
+
+export function worldOf(name: string): World {
+  const world = worlds.get(name) ?? new World(name)
+  worlds.set(name, world)
+  return world
+}
+
+export const forgetWorld = (name: string) => worlds.delete(name)
+
+/** What a controller keeps beside the orders, made afresh in every world: `const payments = inWorld(() => new Map())`. */
+export function inWorld<T>(fresh: (world: World) => T): (world: World) => T {
+  const kept = new WeakMap<World, T>()
+  return (world) => {
+    if (!kept.has(world)) kept.set(world, fresh(world))
+    return kept.get(world) as T
+  }
+}

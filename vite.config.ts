@@ -5,8 +5,9 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { pages } from './build/pages'
-import { asDefines, readSettings } from './build/settings'
+import { pages } from './build/pages.ts'
+import { asDefines, readSettings } from './build/settings.ts'
+import { simulator } from './simulator/plugin.ts'
 
 const settings = readSettings(process.env)
 
@@ -20,6 +21,7 @@ export default defineConfig({
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
     legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
+    simulator(),
   ],
   css: {
     // Sizes are written in px for a page 375 px wide; the root font size is a tenth of the page's width.

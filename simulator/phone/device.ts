@@ -1,0 +1,91 @@
+import '@vant/touch-emulator'
+import { services, type Service } from '../../src/shell/bridge/services'
+import { readToken, people } from '../shared/people'
+import { answersOf, ownAnswers } from './answers'
+import type { Phone, ServiceName } from './handle'
+import { menus } from './menus'
+
+const agents = {
+  android: 'Mozilla/5.0 (Linux; Android 12; Phone) AppleWebKit/537.36 Chrome/96.0 Mobile Safari/537.36',
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148',
+}
+
+// A web view starts with an empty session; frames of one browser tab share theirs.
+sessionStorage.clear()
+
+const asked = new URLSearchParams(location.search)
+const platform = asked.get('platform') === 'ios' ? 'ios' : 'android'
+Object.defineProperty(navigator, 'userAgent', { value: agents[platform] })
+
+const desk = window.parent === window ? undefined : window.parent.desk
+
+const phone: Phone = {
+  config: { token: asked.get('token') ?? 'demo.anna', platform },
+  calls: [],
+  login: {},
+  place: {
+    lat: 30.1875,
+    lng: 120.2103,
+    address: '浙江省杭州市滨江区江南大道3688号',
+    cityName: '杭州市',
+    permisson: true,
+  },
+  camera: 1,
+  scans: ['860000000000051'],
+  clipboard: '',
+  row: undefined,
+  menus,
+  offline: {},
+  mapMode: 0,
+  ...desk?.preset,
+  ...window.phonePreset,
+  answer(name, ...args) {
+    const slot = (window as unknown as Record<string, unknown>)[name]
+    const heard = typeof slot === 'function'
+    desk?.answered(name, args, heard)
+    if (heard) slot(...args)
+    return heard
+  },
+  back() {
+    const taker = (
+      [
+        'getBackAction',
+        'backAndSaveInfo',
+        'getPaymentBackAction',
+        'saveFinanceOrderBack',
+        'saveOfflineFinanceOrderBack',
+      ] as const
+    ).find((name) => name in window)
+    if (taker) phone.answer(taker)
+    else if ((history.state as { back?: unknown } | null)?.back) history.back()
+    else desk?.left()
+  },
+}
+window.phone = phone
+
+const answers = answersOf(phone)
+
+function take(service: ServiceName, args: unknown[]): unknown {
+  const call = { service, args, at: Date.now() }
+  phone.calls.push(call)
+  desk?.called(call)
+  return (answers[service] as ((...args: unknown[]) => unknown) | undefined)?.(...args)
+}
+
+/** One argument comes bare, several as a list, none as null. */
+const fromIos = (message: unknown) => (message === null ? [] : Array.isArray(message) ? message : [message])
+
+const host = window as unknown as Record<string, Record<string, unknown>>
+const handlers: Record<string, { postMessage(message: unknown): void }> = {}
+
+for (const [name, service] of Object.entries(services) as [ServiceName, Service][]) {
+  if (platform === 'ios') {
+    if (service.ios) handlers[service.ios] = { postMessage: (message) => void take(name, fromIos(message)) }
+  } else {
+    const [object, method] = service.android.split('.') as [string, string]
+    ;(host[object] ??= {})[method] = (...args: unknown[]) => take(name, args)
+  }
+}
+if (platform === 'ios') Object.assign(window, { webkit: { messageHandlers: handlers } })
+
+ownAnswers(phone)

@@ -1,0 +1,58 @@
+import type { PageFunctionName } from '../../src/shell/bridge/pageFunction'
+import type { LocationRecord, Menu, services } from '../../src/shell/bridge/services'
+
+export type ServiceName = keyof typeof services
+
+export interface PhoneCall {
+  service: ServiceName
+  args: unknown[]
+  at: number
+}
+
+/** What the phone knows and brings; may be changed at any time. */
+export interface PhoneState {
+  /** The login record: fields to put over those of the token's person, the whole text, or null: it never comes. */
+  login: Record<string, unknown> | string | null
+  place: LocationRecord
+  /** What the user picks next: so many new photos, files of these names, or null: he walks away. */
+  camera: number | string[] | null
+  /** The codes that the scanner reads, one a scan; nothing is answered when they have run out. */
+  scans: string[]
+  clipboard: string
+  /** The row of the order that a pop-up page is opened for. */
+  row: unknown
+  menus: Record<'install' | 'general' | 'vehicle' | 'finance', Menu[]>
+  /** Finance orders kept on the phone, as JSON text by order id. */
+  offline: Record<string, string>
+  mapMode: number
+}
+
+/** `window.phone` in the app's page. */
+export interface Phone extends PhoneState {
+  config: { token: string; platform: 'android' | 'ios' }
+  /** Everything the page has asked of the phone, oldest first. */
+  calls: PhoneCall[]
+  /** Calls a function of the page; false when the page offers none under that name. */
+  answer(name: PageFunctionName, ...args: unknown[]): boolean
+  /** The phone's back button. */
+  back(): void
+}
+
+/** The page around the app's frame, when there is one: it acts on the calls and holds the settings. */
+export interface Desk {
+  preset: Partial<PhoneState>
+  joined(phone: Phone): void
+  called(call: PhoneCall): void
+  answered(name: PageFunctionName, args: unknown[], heard: boolean): void
+  /** The page has nowhere to go back to. */
+  left(): void
+}
+
+declare global {
+  interface Window {
+    phone: Phone
+    /** Settings of a test, there before the phone. */
+    phonePreset?: Partial<PhoneState>
+    desk?: Desk
+  }
+}

@@ -1,0 +1,116 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { readFileSync } from 'node:fs'
+import { extname, join, resolve } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { getRequestListener } from '@hono/node-server'
+import vue from '@vitejs/plugin-vue'
+import type { Hono } from 'hono'
+import { build, runnerImport, type InlineConfig, type Plugin, type ViteDevServer } from 'vite'
+import { storedFile } from './storedFile.ts'
+
+const own = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+type Answer = (request: IncomingMessage, response: ServerResponse) => unknown
+
+/** Made when it is first asked for, and again after a change or a failure. */
+function onDemand<T>(make: () => Promise<T>) {
+  let made: Promise<T> | undefined
+  return {
+    get: () => (made ??= make().catch((error: unknown) => ((made = undefined), Promise.reject(error)))),
+    forget: () => void (made = undefined),
+  }
+}
+
+/** The browser's side of the simulator, bundled in memory: no file of it ever reaches the build's folder. */
+async function bundle(options: InlineConfig): Promise<Map<string, string | Uint8Array>> {
+  const built = await build({
+    ...options,
+    configFile: false,
+    logLevel: 'warn',
+    define: { 'process.env.NODE_ENV': '"production"' },
+    build: { ...options.build, write: false, reportCompressedSize: false },
+  })
+  const files = (Array.isArray(built) ? built : [built]).flatMap((part) =>
+    'output' in part ? part.output : [],
+  )
+  return new Map(files.map((file) => [file.fileName, file.type === 'chunk' ? file.code : file.source]))
+}
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+}
+
+/**
+ * Puts a phone and the servers around the screens: the app itself at /, the phone with its order lists at /phone/,
+ * the backends at /backend/. Works beside the dev server and beside a finished build.
+ */
+export function simulator(): Plugin {
+  const device = onDemand(() =>
+    bundle({
+      build: {
+        lib: { entry: own('phone/device.ts'), formats: ['iife'], name: 'device', fileName: 'device' },
+      },
+    }),
+  )
+  const desk = onDemand(() => bundle({ root: own('phone'), base: '/phone/', plugins: [vue()] }))
+  const backend = onDemand(async () => {
+    const { module } = await runnerImport<{ createBackend(): Hono }>(own('backend/index.ts'), {
+      configFile: false,
+    })
+    return getRequestListener(module.createBackend().fetch)
+  })
+
+  const phone: Answer = async (request, response) => {
+    const name = new URL(request.url ?? '/', 'http://phone').pathname.slice(1) || 'index.html'
+    if (name.startsWith('files/')) return storedFile(name, response)
+    const files = await (name === 'device.js' ? device : desk).get()
+    const source = name === 'device.js' ? [...files.values()][0] : files.get(name)
+    if (source === undefined) response.statusCode = 404
+    response.setHeader('Content-Type', types[extname(name)] ?? 'application/octet-stream')
+    response.end(source)
+  }
+  const servers: Answer = async (request, response) => (await backend.get())(request, response)
+
+  const guarded = (answer: Answer) => async (request: IncomingMessage, response: ServerResponse) => {
+    try {
+      await answer(request, response)
+    } catch (error) {
+      console.error(error)
+      response.statusCode = 500
+      response.end(String(error))
+    }
+  }
+
+  const follow = ({ watcher, ws }: ViteDevServer) =>
+    watcher.on('change', (file) => {
+      if (!file.startsWith(own('.'))) return
+      for (const part of [device, desk, backend]) part.forget()
+      ws.send({ type: 'full-reload' })
+    })
+
+  const deviceScript = '<script src="/phone/device.js"></script>'
+
+  return {
+    name: 'simulator',
+    apply: 'serve',
+    // Classic and in front of all others: the phone's objects are there before the app asks for them.
+    transformIndexHtml: (html) => html.replace('<head>', `<head>${deviceScript}`),
+    configureServer(server) {
+      server.middlewares.use('/phone', guarded(phone)).use('/backend', guarded(servers))
+      follow(server)
+    },
+    configurePreviewServer({ middlewares, config }) {
+      const entry = join(resolve(config.root, config.build.outDir), 'index.html')
+      middlewares
+        .use('/phone', guarded(phone))
+        .use('/backend', guarded(servers))
+        .use((request, response, next) => {
+          if (!/^\/(index\.html)?(\?|$)/.test(request.url ?? '')) return next()
+          response.setHeader('Content-Type', 'text/html; charset=utf-8')
+          response.end(readFileSync(entry, 'utf8').replace('<head>', `<head>${deviceScript}`))
+        })
+    },
+  }
+}

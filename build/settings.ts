@@ -5,18 +5,105 @@
  */
 const deployment = {
   URL: '/backend/order/api/',
-  DATACENTER_BASEURL: '/backend/data/api/',
   CUSTOMERCENTER_BASEURL: '/backend/customer/api/',
-  CUSTOMERCENTER_APPKEY: '00000000-0000-4000-8000-0000000000a1',
   WAREHOUSECENTER_BASEURL: '/backend/warehouse/api/',
+  MALLCENTER_BASEURL: '/backend/mall/api/',
+  DATACENTER_BASEURL: '/backend/data/api/',
+  PRODUCTCENTER_BASEURL: '/backend/product/api/',
+  USERCENTER_BASEURL: '/backend/user/api/',
+  CIRROWAVEMS: '/backend/device/api/',
+  ENCLOSURERULES_BASEURL: '/backend/rule/api/',
+  CUSTOMERINTERFACE: '/backend/client/api/',
+  MRT_BASEURL: '/backend/vehicle/api/',
+  ARCHIVECLOUD: '/backend/archive/api/',
+  POLICYHOUSE_BASEURL: '/backend/policy/api/',
+  PUBLICCAR_BASEURL: '/backend/fleet/api/',
+  SIMCENTER_BASEURL: '/backend/sim/api/',
+  ZUPHELPER_BASEURL: '/backend/positioning/api/',
+  NEWUSERCENTER_BASEURL: '/backend/user/api/v1/',
+
+  CUSTOMERCENTER_APPKEY: '00000000-0000-4000-8000-0000000000a1',
   WAREHOUSECENTER_APPKEY: '00000000-0000-4000-8000-0000000000a2',
-  /** The name under which the deployment's map library stands in the page. */
-  MAP_LIBRARY: 'mapLibrary',
+  MALLCENTER_APPKEY: '00000000-0000-4000-8000-0000000000a3',
+  MALLCENTER_APPKEYTRVL: '00000000-0000-4000-8000-0000000000a4',
+  OPERATEAPPKEY: '00000000-0000-4000-8000-0000000000a5',
+  PUBLICCAR_APPKEY: '00000000-0000-4000-8000-0000000000a6',
+  USERCENTER_APPKEY: '00000000-0000-4000-8000-0000000000a7',
+  SIMCENTER_APPKEY: '00000000-0000-4000-8000-0000000000a8',
+  ZUPHELPER_APPKEY: '00000000-0000-4000-8000-0000000000a9',
+  USERCENTER_APPLICATIONID: '00000000-0000-4000-8000-0000000000b1',
+  NEWUSERCENTER_APPLICATIONID: '00000000-0000-4000-8000-0000000000b1',
+  TEAMMANAGEMENT_APPLICATIONID: '00000000-0000-4000-8000-0000000000b1',
+  ZUPHELPER_PUBLICNOID: '00000000-0000-4000-8000-0000000000b2',
   BODY_CIPHER_KEY: 'demo-body-key-24-bytes!!',
   ENCRYPTION_MARKER: '00000000-0000-4000-8000-00000000ec00',
-  /** Words by which an address of the picture store is known, joined by commas. */
-  PICTURE_HOSTS: '/phone/files/',
+
   ROLES_KZTGLY: '00000000-0000-4000-8000-0000000000d1',
+  ROLES_CDGLY: '00000000-0000-4000-8000-0000000000d2',
+  ROLES_YWZH: '00000000-0000-4000-8000-0000000000d3',
+  ROLES_QYYY: '00000000-0000-4000-8000-0000000000d4',
+  ROLES_FWZG: '00000000-0000-4000-8000-0000000000d5',
+  ROLES_FWGW: '00000000-0000-4000-8000-0000000000d6',
+  ROLES_YG: '00000000-0000-4000-8000-0000000000d7',
+  ROLES_YGSH: '00000000-0000-4000-8000-0000000000d8',
+  ROLES_YGBSH: '00000000-0000-4000-8000-0000000000d9',
+  ROLES_CSFZR: '00000000-0000-4000-8000-0000000000da',
+  ROLES_CWGLY: '00000000-0000-4000-8000-0000000000db',
+  ROLES_FAWGWJR: '00000000-0000-4000-8000-0000000000dc',
+  ROLES_FUWGWJR: '00000000-0000-4000-8000-0000000000dd',
+  ROLES_FWJL: '00000000-0000-4000-8000-0000000000de',
+  ROLES_FWZGJR: '00000000-0000-4000-8000-0000000000df',
+  ROLES_JRGLY: '00000000-0000-4000-8000-0000000000e0',
+  ROLES_KF: '00000000-0000-4000-8000-0000000000e1',
+  ROLES_KHCK: '00000000-0000-4000-8000-0000000000e2',
+  ROLES_KU: '00000000-0000-4000-8000-0000000000e3',
+  ROLES_MD: '00000000-0000-4000-8000-0000000000e4',
+  ROLES_MDCK: '00000000-0000-4000-8000-0000000000e5',
+  ROLES_MDXZL: '00000000-0000-4000-8000-0000000000e6',
+  ROLES_NGCW: '00000000-0000-4000-8000-0000000000e7',
+  ROLES_PTGLY: '00000000-0000-4000-8000-0000000000e8',
+  ROLES_TGJR: '00000000-0000-4000-8000-0000000000e9',
+  ROLES_XMYYJR: '00000000-0000-4000-8000-0000000000ea',
+  ROLES_YGCW: '00000000-0000-4000-8000-0000000000eb',
+  ROLES_YWFW: '00000000-0000-4000-8000-0000000000ec',
+  ROLES_YWJR: '00000000-0000-4000-8000-0000000000ed',
+
+  OSS_REGION: 'demo-region',
+  OSS_BUCKET: 'demo-pictures',
+  PICTURE_HOSTS: '/phone/files/',
+  EXAMPLE_PICTURES: '/phone/files/examples/',
+  MAP_LIBRARY: 'mapLibrary',
+
+  SERVICE_HOTLINE: '400-000-0000',
+  INSPECTION_HOTLINE: '400-000-0001',
+  ROADSIDE_HOTLINE: '400-000-0002',
+  ITINERARY_HELP: 'https://example.com/help/itinerary',
+
+  SHYX_NAME: '示例融资租赁有限公司',
+  NOACCEPTER_NAME: '示例汽车服务有限公司',
+  DEVICEINITALIZATION_CUSTSTORENAME: '示例自营门店',
+
+  QNINFOS_BRANDNAME: 'Varnok',
+  COMPANY_SHORTNAME: 'Varnok',
+  BRAND_CORVAMO: 'Corvamo',
+  BRAND_LIRATO: 'Lirato',
+  BRAND_MIROTAN: 'Mirotan',
+  BRAND_PAVONO: 'Pavono',
+  BRAND_TESSARY: 'Tessary',
+  BRAND_VELLORA: 'Vellora',
+  BRAND_ZELMO: 'Zelmo',
+
+  PRIVACY_ALIBABA: 'https://example.com/privacy/alibaba',
+  PRIVACY_AUTONAVI: 'https://example.com/privacy/autonavi',
+  PRIVACY_BAIDU: 'https://example.com/privacy/baidu',
+  PRIVACY_HUAWEI: 'https://example.com/privacy/huawei',
+  PRIVACY_JPUSH: 'https://example.com/privacy/jpush',
+  PRIVACY_MEIZU: 'https://example.com/privacy/meizu',
+  PRIVACY_OPPO: 'https://example.com/privacy/oppo',
+  PRIVACY_TENCENT: 'https://example.com/privacy/tencent',
+  PRIVACY_UMENG: 'https://example.com/privacy/umeng',
+  PRIVACY_VIVO: 'https://example.com/privacy/vivo',
+  PRIVACY_XIAOMI: 'https://example.com/privacy/xiaomi',
 }
 
 const codes = {
@@ -82,7 +169,10 @@ const codes = {
   XMXYYXCUSTOMERID: 'CR0000021378',
   RECHARGE: 'CR0000040669',
 
-  // Products, materials, goods, service subjects, rules, teams, and the own device brand.
+  DEVICEINITALIZATION_CUSTOMERID: 'CR0000001431',
+  DEVICEINITALIZATION_CUSTSTOREID: 'CS0000016063',
+
+  // Products, materials, goods, service subjects, rules, teams and the own device brand.
   OILELECTRICID: 'PR0000000125',
   CONFIRMCUTOILEID: 'PR0000000126',
   ESCROWMATERIAL: 'PR0000001368',
@@ -111,14 +201,19 @@ const codes = {
   TEAMMANAGEMENT_RULEGROUPCODE: 'TRVLRule001',
   QNINFOS_BRANDCODE: 'PP001001',
   QNINFOS_BRANDID: 'DD0999999991',
-  QNINFOS_BRANDNAME: 'Varnok',
 }
 
 export type Settings = typeof deployment & typeof codes
 
+/** A screen may compare only the beginning of a role's id, so an empty setting would match everybody. */
+const nobody = 'nobody'
+
 export function readSettings(environment: Record<string, string | undefined>): Settings {
   const settings: Record<string, string> = { ...deployment, ...codes }
-  for (const key of Object.keys(deployment)) settings[key] = environment[key] ?? settings[key]
+  for (const key of Object.keys(deployment)) {
+    const value = environment[key] ?? settings[key]
+    settings[key] = key.startsWith('ROLES_') ? value.trim() || nobody : value
+  }
   return settings as Settings
 }
 

@@ -1,0 +1,83 @@
+import { $api } from '@/shell/http'
+
+/** The step at which an order stands, and what the signed-in user may do with it. */
+export interface RuntimeItem {
+  id?: string
+  /** The servers' spelling. */
+  isAllowUserAuit?: boolean
+  currentStep?: { workflowNodeCode?: string }
+  currentActor?: { id?: string; originName?: string }
+  /** The outcomes that the step allows; absent when the order has no running step. */
+  handlingStatuses?: { handlingStatusType?: string; code?: string }[]
+}
+
+/** A decision about a step. What a decision doesn't speak of is left out. */
+export interface AuditEntity {
+  targetEntityId: string
+  workflowItemCode: string
+  runtimeItemId?: string
+  isAudit?: boolean
+  runtimeActorId?: string
+  originName?: string
+  stepNodeCode?: string
+  statusCode?: string
+  /** 1 passes, 0 declines. */
+  auditStatus?: 0 | 1
+  remark?: string
+  workStatus?: number
+  isShow?: true
+}
+
+export interface Actor {
+  userId?: string
+  fullName?: string
+  loginName?: string
+  /** Who had the step before this actor took it over. */
+  originName?: string
+  reason?: string
+  createdAt?: string
+  remark?: string
+}
+
+/** One entry of an order's workflow log. */
+export interface Activity {
+  stepType?: string
+  /** PROCESSING and SUSPENDED: still waiting; DECLINED: refused; any other: done. */
+  status?: string
+  message?: string
+  messageType?: string
+  createdAt?: string
+  remark?: string
+  fullName?: string
+  loginName?: string
+  actors?: Actor[]
+}
+
+export interface CloseInfo {
+  closedAt?: string
+  closePersonName?: string
+  closeReasonName?: string
+  remark?: string
+}
+
+const stepOf = (targetEntityId: string, workflowItemCode: string) => ({ targetEntityId, workflowItemCode })
+
+export const getRuntimeItem = (orderId: string, workflow: string) =>
+  $api.get<RuntimeItem | null>('WorkflowRuntime/GetRuntimeItem', stepOf(orderId, workflow))
+
+export const audit = (entity: AuditEntity) => $api.post<unknown>('WorkflowRuntime/Audit', entity)
+
+/** Answers 1 when the order's status no longer allows the decision. */
+export const auditByCheck = (entity: AuditEntity) => $api.post<unknown>('Order/WorkflowAuditByCheck', entity)
+
+export const cancelToPreStep = (orderId: string, workflow: string, remark: string) =>
+  $api.post<unknown>('WorkflowRuntime/CancelToPreStep', { ...stepOf(orderId, workflow), remark })
+
+export const getWorkflowActivities = (orderId: string, workflow: string) =>
+  $api.get<Activity[] | null>('WorkflowRuntime/GetWorkflowActivities', stepOf(orderId, workflow))
+
+/** The steps of an order that was entered afterwards; it has no log. */
+export const getActivityView = (workOrderId: string) =>
+  $api.get<Activity[] | null>('InstallOrder/GetActivityView', { workOrderId })
+
+export const getCloseMsgInfo = (id: string) => $api.get<CloseInfo | null>('Order/GetCloseMsgInfo', { id })

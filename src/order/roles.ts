@@ -1,0 +1,19 @@
+import { shallowRef } from 'vue'
+import { getUserAppRoles, type Role } from '@/api/operators'
+
+const matches = {
+  equal: (id: string, configured: string) => id === configured,
+  ignoreCase: (id: string, configured: string) => id.toLowerCase() === configured.toLowerCase(),
+  prefix: (id: string, configured: string) => id.startsWith(configured),
+}
+
+/** The user's roles, asked for when the screen says so; until then, and after a failure, he holds none. */
+export function useRoles(find: () => Promise<Role[] | null> = getUserAppRoles) {
+  const held = shallowRef<Role[]>([])
+
+  /** Whether the user holds one of these configured roles. A role that isn't configured is held by nobody. */
+  const holds = (configured: string[], match: keyof typeof matches = 'equal') =>
+    configured.some((role) => role && held.value.some(({ id }) => id && matches[match](id, role)))
+
+  return { holds, ask: async () => void (held.value = (await find()) ?? []) }
+}

@@ -1,0 +1,74 @@
+import {
+  addActors,
+  addOperators,
+  deleteAllActors,
+  getScheduledOperators,
+  pushOrderMessage,
+  updateServiceProvider,
+} from '@/api/operators'
+import type { OrderRecord } from '@/api/orderRecord'
+import { failureToast } from '@/shell/http'
+import { busyNotice, toast } from '@/shell/notice'
+import { session } from '@/shell/session'
+import { getWorkFlowCode } from './workflowCode'
+
+export type ActorChange =
+  /** Handed over; the user may still be among those who act. */
+  | { done: true; includesMe: boolean }
+  /** Stopped with a notice; before the new team was recorded, the screen shows the former one again. */
+  | { done: false; restoreTeam: boolean }
+
+interface ChangeOptions {
+  /** The screen on which the construction team was changed; a change of place has none. */
+  teamChange?: 'dispatch' | 'accept'
+}
+
+const noOperators = {
+  dispatch: () => toast('获取区域待办人失败'),
+  accept: failureToast('获取区域待办人失败，'),
+  place: failureToast('获取区域待办人失败,'),
+}
+
+/**
+ * Who may act on an order follows from its construction team and its place. After a change of either, hands the
+ * current step to the people who are responsible now. Each request waits for the one before; none is undone.
+ */
+export async function changeActors(
+  { workOrderInfo: order, workServiceInfo }: OrderRecord,
+  { teamChange }: ChangeOptions = {},
+): Promise<ActorChange> {
+  const workflow = getWorkFlowCode(order.orderType) ?? ''
+  const providerType = workServiceInfo?.privoder
+  const { customerId, custStoreId, orderType: workOrderType, proCode, cityCode, areaCode } = order
+  const place = { customerId, custStoreId, workOrderType, providerType, proCode, cityCode, areaCode }
+  const free = teamChange && busyNotice()
+  let restoreTeam = !!teamChange
+  let failed: (failure: unknown) => void = noOperators[teamChange ?? 'place']
+  try {
+    const operators = await getScheduledOperators(place)
+    if (!operators.length) {
+      toast('重新获取到0个待办人')
+      return { done: false, restoreTeam }
+    }
+    if (teamChange) {
+      failed = () => toast('施工团队变更失败')
+      await updateServiceProvider(order.id, providerType)
+      restoreTeam = false
+    }
+    failed = failureToast('删除工作流待办人失败,')
+    await deleteAllActors(order.id, workflow, operators)
+    failed = failureToast('添加工作流待办人失败,')
+    await addActors(order.id, workflow, operators)
+    failed = failureToast('添加工单待办人失败,')
+    await addOperators(order, operators)
+    toast('更改待办人成功')
+    failed = failureToast('推送微信消息失败,')
+    await pushOrderMessage(order.id)
+    return { done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
+  } catch (failure) {
+    failed(failure)
+    return { done: false, restoreTeam }
+  } finally {
+    free?.()
+  }
+}

@@ -1,0 +1,234 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { session } from '@/shell/session'
+import { changeActors } from './actors'
+import { createChain } from './chain'
+import { decide, readStep, type STEP_ACTIONS } from './step'
+
+const toasts: string[] = []
+vi.mock('@/shell/notice', () => ({
+  toast: (text: string) => void toasts.push(text),
+  busyNotice: () => () => {},
+}))
+
+/** What the servers were asked, and what they answer by path; an answer of `refuse` is a refusal. */
+const sent: { path: string; data: unknown }[] = []
+let answers: Record<string, unknown> = {}
+const refuse = Symbol('refuse')
+
+vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
+  const { pathname, searchParams } = new URL(address, 'http://phone')
+  const path = pathname.replace('/backend/order/api/', '')
+  sent.push({ path, data: body ? JSON.parse(body) : Object.fromEntries(searchParams) })
+  const answer = answers[path] ?? null
+  const status = answer === refuse ? 400 : 200
+  return new Response(JSON.stringify(answer === refuse ? ['服务器的理由'] : answer), { status })
+})
+
+beforeEach(() => {
+  toasts.length = sent.length = 0
+  answers = {}
+})
+
+describe('a decision about a step', () => {
+  const item = {
+    id: 'R1',
+    isAllowUserAuit: true,
+    currentStep: { workflowNodeCode: 'N1' },
+    currentActor: { id: 'A1', originName: '赵敏' },
+    handlingStatuses: [
+      { handlingStatusType: 'ACCEPTED', code: 'RECEIVE' },
+      { handlingStatusType: 'ACCEPTED', code: 'PASS' },
+      { handlingStatusType: 'DECLINED', code: 'BACK' },
+      { handlingStatusType: 'DECLINED', code: 'STOP' },
+    ],
+  }
+  const base = {
+    targetEntityId: 'WO-1',
+    workflowItemCode: 'Overhaul001',
+    runtimeItemId: 'R1',
+    isAudit: true,
+    runtimeActorId: 'A1',
+    originName: '赵敏',
+    stepNodeCode: 'N1',
+  }
+  const check = 'Order/WorkflowAuditByCheck'
+  const audit = 'WorkflowRuntime/Audit'
+
+  it.each<[keyof typeof STEP_ACTIONS, object, string, object, string]>([
+    [
+      'acceptAssigned',
+      { workStatus: 4 },
+      check,
+      { auditStatus: 1, remark: '分派后接单通过', workStatus: 4 },
+      '操作成功',
+    ],
+    [
+      'rejectAssigned',
+      { workStatus: 4, remark: '太远' },
+      check,
+      { auditStatus: 0, remark: '太远', workStatus: 4 },
+      '操作成功',
+    ],
+    [
+      'cancelAcceptance',
+      { workStatus: 6, remark: '请假' },
+      audit,
+      { statusCode: 'BACK', auditStatus: 0, remark: '请假', workStatus: 6 },
+      '取消接单成功',
+    ],
+    [
+      'submitCorrection',
+      { workStatus: 8 },
+      audit,
+      { statusCode: 'RECEIVE', auditStatus: 1, remark: '通过', workStatus: 8 },
+      '提交成功',
+    ],
+    ['dispatch', {}, audit, { statusCode: 'PASS', remark: '分派通过', isShow: true }, '工单分派成功'],
+    [
+      'accept',
+      {},
+      audit,
+      { statusCode: 'RECEIVE', remark: '直接接单通过', isShow: true },
+      '工单接单，流程审核成功',
+    ],
+    ['completePayment', {}, audit, { statusCode: 'RECEIVE', remark: '支付完成' }, '提交成功'],
+  ])('%s sends exactly its own keys', async (action, own, path, body, text) => {
+    answers['WorkflowRuntime/GetRuntimeItem'] = item
+    const step = await readStep('WO-1', '0102')
+    expect(await decide(step!, action, own)).toBe(text)
+    expect(sent).toEqual([
+      {
+        path: 'WorkflowRuntime/GetRuntimeItem',
+        data: { targetEntityId: 'WO-1', workflowItemCode: 'Overhaul001' },
+      },
+      { path, data: { ...base, ...body } },
+    ])
+  })
+
+  it('leaves out an actor and an outcome that the step does not name', async () => {
+    answers['WorkflowRuntime/GetRuntimeItem'] = { ...item, currentActor: undefined, handlingStatuses: [] }
+    const step = await readStep('WO-1', '0102')
+    await decide(step!, 'dispatch')
+    const body = sent[1]!.data as object
+    for (const key of ['runtimeActorId', 'originName', 'statusCode']) expect(body).not.toHaveProperty(key)
+  })
+
+  it('tells that the status no longer fits', async () => {
+    answers = { 'WorkflowRuntime/GetRuntimeItem': item, [check]: 1 }
+    const step = await readStep('WO-1', '0102')
+    expect(await decide(step!, 'acceptAssigned')).toBe('当前工单状态异常，请稍后刷新列表重试！')
+  })
+
+  it.each([null, { id: 'R1', isAllowUserAuit: true }])('finds no running step in %j', async (reply) => {
+    answers['WorkflowRuntime/GetRuntimeItem'] = reply
+    expect(await readStep('WO-1', '0102')).toBeUndefined()
+  })
+})
+
+describe('a change of actors', () => {
+  const steps = {
+    find: 'SchedpolicyWorking/GetUsersBySchedpolicyh',
+    team: 'Order/UpdateServiceProvider',
+    remove: 'WorkflowRuntime/LocalDeleteAllActors',
+    add: 'WorkflowRuntime/LocalAddActors',
+    enter: 'Operator/AddOperator',
+    push: 'Message/PushWXMsgByOrderId',
+  }
+  const order = {
+    workOrderInfo: { id: 'WO-1', appCode: 'JX1', orderType: '0102', customerId: 'C1', areaCode: '330108' },
+    workServiceInfo: { privoder: 1 },
+  }
+  const found = [
+    { userCenterId: 'U200', userName: '赵敏', userLoginName: 'zhaomin7788' },
+    { userCenterId: 'U300', userName: '周建国', userLoginName: 'zhoujianguo01' },
+  ]
+  const reason = '服务器的理由'
+  const changed = '更改待办人成功'
+  const stays = { done: false, restoreTeam: false }
+  const restored = { done: false, restoreTeam: true }
+
+  it.each<[string, object, 'dispatch' | 'accept' | undefined, object, string[], number]>([
+    ['team, nobody found', { [steps.find]: [] }, 'dispatch', restored, ['重新获取到0个待办人'], 1],
+    ['place, nobody found', { [steps.find]: null }, undefined, stays, ['重新获取到0个待办人'], 1],
+    ['dispatch, no answer', { [steps.find]: refuse }, 'dispatch', restored, ['获取区域待办人失败'], 1],
+    ['accept, no answer', { [steps.find]: refuse }, 'accept', restored, ['获取区域待办人失败，' + reason], 1],
+    ['place, no answer', { [steps.find]: refuse }, undefined, stays, ['获取区域待办人失败,' + reason], 1],
+    ['team refused', { [steps.team]: refuse }, 'accept', restored, ['施工团队变更失败'], 2],
+    ['removal refused', { [steps.remove]: refuse }, 'accept', stays, ['删除工作流待办人失败,' + reason], 3],
+    ['actors refused', { [steps.add]: refuse }, 'accept', stays, ['添加工作流待办人失败,' + reason], 4],
+    ['entry refused', { [steps.enter]: refuse }, undefined, stays, ['添加工单待办人失败,' + reason], 4],
+    [
+      'message refused',
+      { [steps.push]: refuse },
+      'accept',
+      stays,
+      [changed, '推送微信消息失败,' + reason],
+      6,
+    ],
+    ['all done', {}, 'dispatch', { done: true, includesMe: false }, [changed], 6],
+    ['place, all done', {}, undefined, { done: true, includesMe: false }, [changed], 5],
+  ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
+    answers = { [steps.find]: found, ...given }
+    expect(await changeActors(order, { teamChange })).toEqual(outcome)
+    expect(toasts).toEqual(texts)
+    expect(sent.map(({ path }) => path)).toEqual(
+      Object.values(steps)
+        .filter((path) => teamChange || path !== steps.team)
+        .slice(0, requests),
+    )
+  })
+
+  it('asks for the new team and hands over to everybody found, the user among them', async () => {
+    session.set('userId', 'U300')
+    answers[steps.find] = found
+    expect(await changeActors(order, { teamChange: 'dispatch' })).toEqual({ done: true, includesMe: true })
+    const body = Object.fromEntries(sent.map(({ path, data }) => [path, data]))
+    expect(body[steps.find]).toEqual({
+      customerId: 'C1',
+      workOrderType: '0102',
+      providerType: 1,
+      areaCode: '330108',
+    })
+    expect(body[steps.team]).toEqual({ workOrderId: 'WO-1', provider: '1' })
+    expect(body[steps.add]).toEqual({
+      TargetEntityId: 'WO-1',
+      WorkflowItemCode: 'Overhaul001',
+      users: [
+        { id: 'U200', name: '赵敏', loginName: 'zhaomin7788' },
+        { id: 'U300', name: '周建国', loginName: 'zhoujianguo01' },
+      ],
+    })
+    expect(body[steps.remove]).toEqual(body[steps.add])
+    const entry = { WorkOrderId: 'WO-1', AppCode: 'JX1' }
+    expect(body[steps.enter]).toEqual({
+      Operatings: [
+        { ...entry, OperId: 'U200', OperCode: 'zhaomin7788', OperName: '赵敏' },
+        { ...entry, OperId: 'U300', OperCode: 'zhoujianguo01', OperName: '周建国' },
+      ],
+    })
+  })
+})
+
+describe('a chain of requests', () => {
+  it('goes on where it broke off, and starts anew with another input', async () => {
+    const chain = createChain()
+    const log: string[] = []
+    const send = (name: string, fails = false) =>
+      chain.once(name, async () => {
+        log.push(name)
+        if (fails) throw new Error('refused')
+        return name + log.length
+      })
+
+    expect(chain.begin({ person: 'U1' })).toBe(false)
+    expect(await send('create')).toBe('create1')
+    await expect(send('start', true)).rejects.toThrow('refused')
+
+    expect(chain.begin({ person: 'U1' })).toBe(false)
+    expect(await send('create')).toBe('create1')
+    expect(await send('start')).toBe('start3')
+
+    expect(chain.begin({ person: 'U2' })).toBe(true)
+    expect(await send('create')).toBe('create4')
+  })
+})

@@ -1,0 +1,50 @@
+/** A stored file; with an order it also says to which one, under which name and from which stage. */
+export interface ResourceItem {
+  id?: string
+  /** Display name, without the extension. */
+  filename?: string
+  url: string
+  /** Extension without its dot. */
+  fileType?: string
+  /** Bytes, when known. */
+  fileLength?: number
+  workOrderId?: string
+  goodsDetailId?: string
+  /** The id of the stored file, under the name that it has in an order. */
+  resourceId?: string
+  /** What was to be photographed. */
+  resourceName?: string
+  accessoryName?: string
+  remindContent?: string
+  remark?: string
+  /** 0 picture, 1 recording, 2 archive, 3 PDF, 4 spreadsheet, 5 text document, 6 video */
+  resourceType?: number
+  /** The stage of the order that produced the file. */
+  sourceType?: number
+  /** Seconds of a recording or video. */
+  duration?: number
+}
+
+const process = 'x-oss-process=image'
+
+const isStored = (url: string) => config.PICTURE_HOSTS.split(',').some((host) => url.includes(host))
+
+/** The picture in half or a tenth of its size, unless the address already names a rendition of its own. */
+export function rendition(url: string, size: 'p_10' | 'p_50'): string {
+  const tail = url.slice(url.lastIndexOf('?') + 1)
+  return !tail || tail.includes(process) ? url : `${url}?${process}/resize,${size}`
+}
+
+/** The rendition that fills a phone's screen; other hosts than the picture store know none. */
+export const screenPicture = (url: string) => (isStored(url) ? rendition(url, 'p_50') : url)
+
+/** The picture in its full size; what else was asked of the store, such as a watermark, stays. */
+export const fullPicture = (url: string) =>
+  isStored(url) ? url.replace(`?${process}/resize,p_50`, '').replace('/resize,p_10', '') : url
+
+export const withoutQuery = (url: string) => url.split('?')[0]!
+
+/** The address under which the phone's own viewer finds the file behind a rendition. */
+export const wholeFile = (url: string) => (url.includes(`?${process}`) ? withoutQuery(url) : url)
+
+export const isVideo = ({ fileType }: ResourceItem) => /^(mp4|m4v|webm)$/i.test(fileType ?? '')

@@ -1,0 +1,43 @@
+import { computed, shallowRef, type ComputedRef } from 'vue'
+import { findPersons, getFrequentPersons, type Person, type PersonQuery } from '@/api/people'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { nothingFound, serviceFailed } from './texts'
+import { useSearch, type Search } from './useSearch'
+
+export interface PersonSearch extends Search<Person> {
+  /** The list holds the user's frequent choices. */
+  showsFrequent: ComputedRef<boolean>
+}
+
+/**
+ * The people whom the servers offer for an order, asked for at each opening and searched on the phone. The list
+ * begins with the user's frequent choices, if any; once something was typed it holds everybody.
+ */
+export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => boolean): PersonSearch {
+  const frequent = shallowRef<Person[]>()
+  let everybody = Promise.resolve<Person[]>([])
+
+  async function load() {
+    const persons = await findPersons(query())
+    if (!persons.length) toast(nothingFound)
+    return persons
+  }
+
+  async function offered(opening: boolean) {
+    if (!opening) return everybody
+    const persons = await (everybody = load())
+    if (!persons.length || !offersFrequent()) return persons
+    const choices = await getFrequentPersons(persons).catch(failureToast(serviceFailed))
+    if (!choices?.length) return persons
+    return (frequent.value = choices)
+  }
+
+  const search = useSearch({
+    whenEmpty: offered,
+    find: async (text) =>
+      (await everybody).filter(({ name, loginName }) => loginName.includes(text) || name.includes(text)),
+  })
+
+  return { ...search, showsFrequent: computed(() => search.rows.value === frequent.value) }
+}

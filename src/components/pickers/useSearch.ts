@@ -1,0 +1,87 @@
+import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { toast } from '@/shell/notice'
+import { useLater } from '@/shell/timers'
+
+type Found<Row> = Row[] | undefined | Promise<Row[] | undefined>
+
+export interface SearchOptions<Row> {
+  /** Milliseconds without a new letter before a search; without it every letter searches at once. */
+  delay?: number
+  /** The rows for a text; giving nothing leaves the list as it is. */
+  find: (text: string) => Found<Row>
+  /**
+   * What the list offers without a text: nothing, the search for '', or what this gives. It is told whether the
+   * list has just been opened or the text was cleared.
+   */
+  whenEmpty?: 'search' | ((opening: boolean) => Found<Row>)
+  /** A shorter text counts as none. */
+  atLeast?: number
+  /** Said when a search finds no rows. */
+  nothing?: string
+  /** Said in front of the server's reason when a search fails; without it a failure stays silent. */
+  failed?: string
+}
+
+export interface Search<Row> {
+  text: Readonly<Ref<string>>
+  rows: Readonly<ShallowRef<Row[]>>
+  busy: Readonly<Ref<boolean>>
+  /** Starts afresh, without text. */
+  open: () => void
+  type: (text: string) => void
+  close: () => void
+}
+
+/** A list that follows a typed text: only the answer to the newest text is shown. */
+export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
+  const { delay = 0, find, whenEmpty, atLeast = 1, nothing, failed } = options
+  const text = ref('')
+  const rows = shallowRef<Row[]>([])
+  const busy = ref(false)
+
+  const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
+  const ask = latest(async (opening: boolean) =>
+    searches() ? find(text.value) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
+  )
+
+  async function run(opening = false) {
+    busy.value = true
+    try {
+      const found = await ask(opening)
+      if (found) rows.value = found
+      if (nothing && searches() && found?.length === 0) toast(nothing)
+    } catch (failure) {
+      if (failed !== undefined) failureToast(failed)(failure)
+    }
+    busy.value = false
+  }
+
+  const later = useLater(() => void run(), delay)
+
+  function close() {
+    later.stop()
+    ask.forget()
+    busy.value = false
+  }
+
+  function type(typed: string) {
+    close()
+    text.value = typed
+    if (!delay || !typed) return void run()
+    busy.value = searches()
+    later.start()
+  }
+
+  onScopeDispose(close, true)
+
+  function open() {
+    close()
+    text.value = ''
+    rows.value = []
+    void run(true)
+  }
+
+  return { text, rows, busy, open, type, close }
+}

@@ -10,7 +10,7 @@ import type { OrderRecord } from '@/api/orderRecord'
 import { failureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
-import { getWorkFlowCode } from './workflowCode'
+import { getWorkFlowCode } from '../orderTypes'
 
 export type ActorChange =
   /** Handed over; the user may still be among those who act. */

@@ -6,7 +6,7 @@ import {
   type AuditEntity,
   type RuntimeItem,
 } from '@/api/workflow'
-import { getWorkFlowCode } from './workflowCode'
+import { getWorkFlowCode } from '../orderTypes'
 
 /** The step at which an order stands, with what is needed to decide about it. */
 export interface Step extends RuntimeItem {

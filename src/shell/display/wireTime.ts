@@ -1,0 +1,42 @@
+// The servers write China time as text, without a zone or with a "Z" that means nothing. To be shown, text is cut
+// and never parsed: a phone in another zone must show the same hour.
+type Text = string | null | undefined
+
+const shown = (cut: (text: string) => string) => (text: Text) =>
+  text ? cut(text.replace('T', ' ')) : '请选择时间'
+
+/** 2023-05 */
+export const month = shown((text) => text.slice(0, 7))
+/** 2023-05-06 */
+export const day = shown((text) => text.slice(0, 10))
+/** 2023-05-06 12 */
+export const hour = shown((text) => text.slice(0, 13))
+/** 2023-05-06 12:34 */
+export const minute = shown((text) => text.slice(0, 16))
+/** 2023-05-06 12:34:56 */
+export const second = shown((text) => text.slice(0, 19))
+/** 2023-05-06 12:34:56.789 */
+export const wholeTime = shown((text) => text)
+/** 05-06 12:34 */
+export const shortMinute = shown((text) => text.slice(5, 16))
+
+const chinaAhead = 8 * 60 * 60 * 1000
+
+/** A picked or present moment as the servers take it; some fields want it without the "Z", some only the day. */
+export function toWire(moment: Date, form: 'whole' | 'noZ' | 'day' = 'whole'): string {
+  const text = new Date(moment.getTime() + chinaAhead).toISOString()
+  return form === 'whole' ? text : text.slice(0, form === 'day' ? 10 : -1)
+}
+
+/** The moment that a server's text means, for a picker to start at. */
+export function fromWire(text: Text): Date | undefined {
+  const [date, time = '00:00'] = (text ?? '').split(/[T ]/)
+  const moment = new Date(`${date}T${time.slice(0, 8)}+08:00`)
+  return isNaN(moment.getTime()) ? undefined : moment
+}
+
+/** What the user has picked, or is still to pick. */
+export function formatDate(value: Date | Text, form: typeof day | typeof minute): string {
+  if (!value) return '请选择'
+  return form(typeof value === 'string' ? value : toWire(value))
+}

@@ -1,0 +1,151 @@
+import type { Activity, Actor, CloseInfo } from '@/api/workflow'
+import type { UserInfo } from '@/api/operators'
+import { minute } from '@/shell/display'
+
+/** What the log must know besides the activities. */
+export interface LogOrder {
+  workStatus?: number
+  closing?: CloseInfo | null
+  /** Who took the order, beside the activity in which it was taken. */
+  takers?: (UserInfo | undefined)[]
+}
+
+interface NodeRow {
+  label: string
+  /** The kinds of step that light the node. */
+  steps: string[]
+  when?: (activities: Activity[], workStatus?: number) => boolean
+}
+
+/** Whether any entry of the log is of one of these kinds. */
+export const mentions = (activities: Activity[], ...types: string[]) =>
+  activities.some(({ messageType }) => !!messageType && types.includes(messageType))
+
+/** How a business line tells the story of its orders. */
+export interface LogProfile {
+  /** The progress row, from left to right. */
+  nodes: NodeRow[]
+  /** How the progress row writes its times. */
+  nodeTime?: typeof minute
+  /** Who acted; by default the activity's own name, else its first actor's. */
+  person?: (activity: Activity) => Pick<Actor, 'fullName' | 'loginName'>
+  /** Who took the order, as the line of its acceptance says it. */
+  taker?: (activity: Activity, user?: UserInfo) => string | undefined
+  /** How a step that went from one actor to another is told; left out, such changes aren't shown. */
+  handover?: {
+    done: string
+    role: string
+    /** Names the one who had the step, not the one who has it now. */
+    byFormer?: true
+    /** Also the changes of finished steps, not only those of the waiting one. */
+    finished?: true
+  }
+  marked?: (activity: Activity) => boolean
+}
+
+export interface LogNode {
+  label: string
+  passed: boolean
+  time?: string
+}
+
+export interface LogLine {
+  /** A step of the order's progress, the one that is waited for, or anything else. */
+  kind: 'step' | 'waiting' | 'event'
+  time?: string
+  name?: string
+  text: string
+  tone?: 'refused' | 'marked'
+  notes: string[]
+}
+
+export interface WorkflowLog {
+  nodes: LogNode[]
+  lines: LogLine[]
+  closed: boolean
+}
+
+const closedStatus = 10
+const timeOf = (text?: string, form: typeof minute = minute) => (text ? form(text) : undefined)
+const isWaiting = ({ status }: Activity) => status === 'PROCESSING' || status === 'SUSPENDED'
+const lights = (steps: string[], { stepType }: Activity) => !!stepType && steps.includes(stepType)
+const filled = (texts: (string | undefined | null)[]) => texts.filter((text): text is string => !!text)
+
+const firstPerson = ({ fullName, actors }: Activity) => ({
+  fullName: fullName || actors?.[0]?.fullName,
+  loginName: actors?.[0]?.loginName,
+})
+
+/** Whoever finishes the work is shown with his account. */
+function nameOf(activity: Activity, { person = firstPerson }: LogProfile): string | undefined {
+  const { fullName, loginName } = person(activity)
+  const account = activity.message === '提交处理结果完成' && loginName
+  return account ? `${fullName ?? ''}(${loginName})` : fullName
+}
+
+function handovers(activity: Activity, { handover }: LogProfile): LogLine[] {
+  if (!handover || !(handover.finished || isWaiting(activity))) return []
+  const { done, role, byFormer } = handover
+  const changed = activity.actors?.filter(({ originName }) => originName) ?? []
+  return changed.map(({ createdAt, originName, fullName, reason, remark }) => ({
+    kind: 'event',
+    time: timeOf(createdAt),
+    name: byFormer ? originName : fullName,
+    text: done,
+    notes: filled([`${role}由 ${originName} 变更为 ${fullName ?? ''}`, reason, remark]),
+  }))
+}
+
+function waitingLine({ actors, message, remark }: Activity): LogLine {
+  const actor = actors?.length === 1 ? [actors[0].fullName, '(', actors[0].loginName, ')'] : []
+  return { kind: 'waiting', text: ['待', ...actor, message].join(''), notes: filled([remark]) }
+}
+
+const closingLine = ({ closedAt, closePersonName, closeReasonName, remark }: CloseInfo): LogLine => ({
+  kind: 'event',
+  time: timeOf(closedAt),
+  name: closePersonName,
+  text: '关闭工单完成',
+  notes: filled([filled([closeReasonName, remark]).join('')]),
+})
+
+/** The progress row and the log of an order, told the way its business line tells them. */
+export function buildLog(activities: Activity[], order: LogOrder, profile: LogProfile): WorkflowLog {
+  const { workStatus, closing, takers } = order
+  const closed = workStatus === closedStatus
+  const shown = profile.nodes.filter(({ when }) => !when || when(activities, workStatus))
+  const steps = profile.nodes.flatMap((node) => node.steps)
+
+  // A step that still runs lights its node, too; of several the last one gives the time.
+  const nodes = shown.map(({ label, steps }) => {
+    const reached = activities.filter((activity) => lights(steps, activity)).pop()
+    return { label, passed: !!reached, time: timeOf(reached?.createdAt, profile.nodeTime) }
+  })
+
+  const finished = activities.flatMap((activity, place): LogLine[] => {
+    if (isWaiting(activity)) return handovers(activity, profile)
+    const { stepType, status, message, createdAt, remark } = activity
+    const taker = stepType === 'Accept' ? profile.taker?.(activity, takers?.[place]) : undefined
+    return [
+      ...handovers(activity, profile),
+      {
+        kind: lights(steps, activity) ? 'step' : 'event',
+        time: timeOf(createdAt),
+        name: nameOf(activity, profile),
+        text: message ?? '',
+        tone: status === 'DECLINED' ? 'refused' : profile.marked?.(activity) ? 'marked' : undefined,
+        notes: filled([taker, remark]),
+      },
+    ]
+  })
+
+  const waiting = activities.filter(isWaiting).pop()
+  const last = closed ? closing?.closePersonName && closingLine(closing) : waiting && waitingLine(waiting)
+  return {
+    closed,
+    nodes: closed
+      ? [{ label: '工单已关闭', passed: true, time: timeOf(closing?.closedAt, profile.nodeTime) }]
+      : nodes,
+    lines: last ? [...finished, last] : finished,
+  }
+}

@@ -1,0 +1,72 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { getUserInfoByUserId, type UserInfo } from '@/api/operators'
+import { getCloseMsgInfo, type Activity, type Actor, type CloseInfo } from '@/api/workflow'
+import { failureToast } from '@/shell/http'
+import { buildLog, type LogProfile } from './log'
+
+interface LogSource {
+  id: string
+  profile: LogProfile
+  /** Known as soon as the order has come, before or after its log. */
+  workStatus: () => number | undefined
+  read: () => Promise<Activity[] | null>
+  /** What failed when the log could not be read. */
+  failed?: string
+  /** Who took the order in the acceptance at this place of the log; left out, nobody is looked up. */
+  takerOf?: (activities: Activity[], place: number) => Actor | undefined
+}
+
+const logFailed = '工作流活动日志信息获取失败,'
+
+/** The log of a shown order. Each part of it appears as soon as its answer has come. */
+export function useWorkflowLog({ id, profile, workStatus, read, failed = logFailed, takerOf }: LogSource) {
+  const activities = shallowRef<Activity[]>([])
+  const takers = shallowRef<(UserInfo | undefined)[]>([])
+  const closing = shallowRef<CloseInfo | null>()
+  const lookups = ref(0)
+  let loads = 0
+
+  async function findTaker(place: number, own: number) {
+    const userId = takerOf?.(activities.value, place)?.userId
+    if (!userId) return
+    lookups.value++
+    try {
+      const user = await getUserInfoByUserId(userId)
+      if (user && own === loads) takers.value = Object.assign([...takers.value], { [place]: user })
+    } catch (failure) {
+      failureToast('代办人信息获取失败,')(failure)
+    } finally {
+      lookups.value--
+    }
+  }
+
+  async function load() {
+    const own = ++loads
+    try {
+      const found = (await read()) ?? []
+      if (own !== loads) return
+      activities.value = found
+      takers.value = []
+      found.forEach(({ stepType }, place) => stepType === 'Accept' && void findTaker(place, own))
+    } catch (failure) {
+      failureToast(failed)(failure)
+    }
+  }
+
+  watch(
+    () => workStatus() === 10,
+    (closed) => {
+      if (closed) getCloseMsgInfo(id).then((info) => (closing.value = info), failureToast(logFailed))
+    },
+    { immediate: true },
+  )
+
+  const log = computed(() =>
+    buildLog(
+      activities.value,
+      { workStatus: workStatus(), closing: closing.value, takers: takers.value },
+      profile,
+    ),
+  )
+  return { log, activities, takers, looking: computed(() => lookups.value > 0), load }
+}

@@ -12,6 +12,10 @@ export const wentBack = () => backwards
 /** Whether a screen of ours lies behind this one, so that going back stays in the page. */
 export const canGoBack = () => !!(history.state as { back?: string } | null)?.back
 
+/** Whether the user has just come back to this screen from the one at `path`. */
+export const cameBackFrom = (path: string) =>
+  backwards && !!(history.state as { forward?: string } | null)?.forward?.startsWith(path)
+
 export function followDirection(router: Router): void {
   router.afterEach(() => {
     backwards = position() < last

@@ -1,0 +1,55 @@
+/** One row of a detail card, as data. Without `when` a row shows as soon as it has a value. */
+export interface InfoRow<Source> {
+  label: string | ((source: Source) => string)
+  /** A list gives a row to each value. */
+  value: (source: Source) => Value | Value[]
+  /** Decides alone: a row that it wants shows its bare label when there is no value. */
+  when?: (source: Source) => unknown
+  /** Offers to copy the value, or a text of its own. */
+  copy?: true | ((source: Source) => string | undefined)
+  /** The telephone number in the value that can be dialled. */
+  dial?: (source: Source) => string | undefined
+  tags?: (source: Source) => (string | undefined)[]
+  link?: (source: Source) => InfoLink | undefined
+}
+
+type Value = string | number | null | undefined
+
+export interface InfoLink {
+  text: string
+  open: () => void
+}
+
+/** A row as it is shown. */
+export interface InfoLine {
+  label: string
+  value: string
+  copy?: string
+  dial?: string
+  tags?: (string | undefined)[]
+  link?: InfoLink
+}
+
+export const always = () => true
+
+const isSet = (value: Value) => value !== undefined && value !== null && value !== ''
+
+function linesOf<Source>(row: InfoRow<Source>, source: Source): InfoLine[] {
+  if (row.when && !row.when(source)) return []
+  const given = row.value(source)
+  const values = Array.isArray(given) ? given : row.when || isSet(given) ? [given] : []
+  return values.map((one) => {
+    const value = isSet(one) ? String(one) : ''
+    return {
+      label: typeof row.label === 'function' ? row.label(source) : row.label,
+      value,
+      copy: row.copy === true ? value : row.copy?.(source),
+      dial: row.dial?.(source),
+      tags: row.tags?.(source),
+      link: row.link?.(source),
+    }
+  })
+}
+
+export const infoLines = <Source>(rows: InfoRow<Source>[], source: Source): InfoLine[] =>
+  rows.flatMap((row) => linesOf(row, source))

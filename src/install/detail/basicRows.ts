@@ -1,0 +1,90 @@
+import type { InfoRow } from '@/components/infoRow'
+import { always } from '@/components/infoRow'
+import { minute } from '@/shell/display'
+import { install, overhaul, partnerTypes, removal } from '../orderTypes'
+import { clientColumns, type OrderView } from './orderView'
+
+const overhaulKinds = ['贷前检修', '理赔检修', '上报数据异常检修', '贷后预警检修', '贷后离线检修']
+const businessTags = ['CYC', 'SYC', 'TZC']
+
+const yesNo = (value: unknown) => (value === 1 ? '是' : '否')
+
+/** The contact's number, unless the client has its customers called through a privacy number. */
+const openNumber = ({ info, openedAs, traits }: OrderView) =>
+  openedAs === install && traits.privacyCall ? undefined : info.linkTel
+
+/** Remarks that the back office marked for the people on site. */
+const specialRemark = ({ order, knowsFeeItems }: OrderView) =>
+  (knowsFeeItems ? (order.remarkInfoList ?? []) : [])
+    .filter(({ type, remark }) => type === 6 && remark)
+    .map(({ remark }) => remark)
+    .join('；')
+
+function customerRemark(view: OrderView): string {
+  const { remark, secondLinkMan, secondLinkTel } = view.info
+  const contact = [secondLinkMan && `第二联系人：${secondLinkMan}`, secondLinkTel && '第二联系人电话：']
+  const first = [remark || contact.filter(Boolean).join(' '), secondLinkTel]
+    .filter(Boolean)
+    .join(remark ? ' ' : '')
+  return [first, specialRemark(view)].filter(Boolean).join('；')
+}
+
+export const basicRows: InfoRow<OrderView>[] = [
+  { label: '工单编号', value: ({ info }) => info.appCode, copy: true },
+  { label: '客户', value: ({ info }) => info.customerName },
+  {
+    label: '客户推送门店',
+    value: ({ info }) => info.preCustStoreName,
+    when: ({ is, info }) => is(install) && info.sourceType !== 0,
+  },
+  { label: '门店', value: ({ info }) => info.custStoreName, tags: (view) => clientColumns(view, '标记') },
+  { label: '结算单位', value: ({ info }) => info.custSettleName },
+  {
+    label: '联系人',
+    value: (view) => [view.info.linkMan, openNumber(view)].filter(Boolean).join(' '),
+    when: ({ info }) => info.linkMan || info.linkTel,
+    dial: openNumber,
+    copy: (view) => openNumber(view) && `${view.info.linkMan ?? ''}${openNumber(view)}`,
+  },
+  { label: '上门时间', value: ({ info }) => minute(info.installTime) },
+  {
+    label: '施工地点',
+    value: ({ info }) => [info.proName, info.cityName, info.areaName, info.installAddress].join(''),
+    when: ({ info }) => info.proName,
+  },
+  {
+    label: '合同编号',
+    value: (view) => clientColumns(view, '合同编号'),
+    when: ({ is, traits }) => is(install) && traits.contractNumber,
+  },
+  {
+    label: '业务类型',
+    value: ({ order }) =>
+      (order.workOrderTagInfo ?? [])
+        .filter(({ typeCode = '' }) => businessTags.includes(typeCode))
+        .map(({ typeName }) => typeName),
+    when: ({ is, traits }) => is(install) && traits.businessType,
+  },
+  {
+    label: '拆除原因',
+    value: ({ order }) => order.workSaleInfo?.reason,
+    when: ({ is, order }) => is(removal) && order.workSaleInfo,
+  },
+  {
+    label: '是否需要电呼',
+    value: ({ info }) => (info.isUrgent === 1 ? '不电呼' : '电呼'),
+    when: ({ is }) => is(overhaul),
+  },
+  {
+    label: '检修类别',
+    value: ({ order }) => overhaulKinds[parseInt(String(order.workTagInfo?.valueCode)) - 1],
+    when: ({ is, order }) => is(overhaul) && order.workTagInfo,
+  },
+  {
+    label: '服务是否与车相关',
+    value: ({ service }) => yesNo(service.carServiceRelation),
+    when: ({ is, order }) => is(...partnerTypes) && order.workServiceInfo,
+  },
+  { label: '后补工单', value: ({ order }) => yesNo(order.postFillWorkOrder), when: always },
+  { label: '客户备注', value: customerRemark, dial: ({ info }) => info.secondLinkTel },
+]

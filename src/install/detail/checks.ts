@@ -1,0 +1,46 @@
+import type { CheckDetail, CheckResult, OrderRecord } from '@/api/orderRecord'
+import type { ResourceItem } from '@/api/resource'
+import { textOrValue } from '@/shell/parseJson'
+
+/** What is checked on every used car, before anything has been found. */
+const usualChecks = [
+  '车身检测',
+  '漆面检测',
+  '事故检测',
+  '泡水/火烧检测',
+  '内部检测',
+  '发动机/底盘检测',
+  '车况综述',
+]
+
+export interface CheckLine {
+  title: string
+  finding: string
+  photos: ResourceItem[]
+}
+
+/** The first checks end in a remark; those behind them consist of one. */
+const checksWithFinding = 6
+
+function findingOf({ checkTypeDesc }: CheckResult, detail: CheckDetail, place: number): string {
+  const { exceptionDesc = '', parts, partsString, remark } = detail
+  const found = exceptionDesc + (partsString && parts?.length ? `，${partsString}` : '')
+  if (!remark) return found
+  if (place < checksWithFinding) return `${found}，${remark}`
+  return found + remark + (checkTypeDesc === '评估价格' ? ' 万元' : '')
+}
+
+/** The results of a used car's inspection, numbered. */
+export function checkLines({ checkOrderResultList }: OrderRecord): CheckLine[] {
+  const results: CheckResult[] = checkOrderResultList?.length
+    ? checkOrderResultList
+    : usualChecks.map((checkTypeDesc) => ({ checkTypeDesc }))
+  return results.map((result, place) => {
+    const detail = textOrValue<CheckDetail>(result.checkDetailJson) ?? {}
+    return {
+      title: `${place + 1}、${result.checkTypeDesc ?? ''}：`,
+      finding: findingOf(result, detail, place),
+      photos: detail.parts?.length ? (result.resultResouceInfo ?? []) : [],
+    }
+  })
+}

@@ -1,0 +1,150 @@
+import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/orderRecord'
+import { always, type InfoRow } from '@/components/infoRow'
+import type { DeviceGroup } from '../deviceGroups'
+import { partsText } from './partsText'
+
+/** A device of the order with all that its rows ask for. */
+export interface DeviceView extends DeviceGroup<GoodsRow> {
+  goods: GoodsLine
+  /** Some device of the order was changed while it was moved. */
+  changed: boolean
+  may: (widget: string) => boolean
+}
+
+type Rows = InfoRow<DeviceView>[]
+
+const piece = (name?: string, code?: string) => [name, code].filter(Boolean).join(': ')
+const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
+
+const mayLocate = ({ may }: DeviceView) => may('installLocation')
+const result = (tearResult?: number | null) => ['失败', '成功'][tearResult ?? -1]
+
+/** What belongs to a device stands below it; other brands keep it to themselves. */
+const ownMates: InfoRow<DeviceView> = {
+  label: '',
+  value: ({ mates }) => mates.map(fitted),
+  when: ({ goods }) => goods.brandName === config.QNINFOS_BRANDNAME,
+}
+
+const isCoded = ({ device }: DeviceView) => device.isCodeSingle === 1
+
+export const installRows: Rows = [
+  {
+    label: '明细',
+    value: ({ device }) => piece(device.actualMaterialName || device.materialName, device.materialNo),
+    when: isCoded,
+  },
+  { ...ownMates, when: (view) => isCoded(view) && ownMates.when?.(view) },
+  {
+    label: '安装位置',
+    value: ({ device }) => device.locationName,
+    when: (view) => isCoded(view) && mayLocate(view),
+  },
+]
+
+const plan = ({ device }: DeviceView) => device.fixDetailInfo
+
+/** Plans that leave the old piece where it is. */
+const keepsPiece = /F00|F05/
+const isReplaced = (view: DeviceView) => {
+  const code = plan(view)?.fixPlanCode
+  return !!code && !keepsPiece.test(code)
+}
+
+export const overhaulRows: Rows = [
+  { label: '明细(旧)', value: ({ device }) => fitted(device), when: always },
+  ownMates,
+  { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: mayLocate },
+  { label: '检修原因', value: ({ device }) => device.reason, when: always },
+  { label: '处理方案', value: (view) => plan(view)?.fixPlanName, when: plan },
+  {
+    label: '其他配件',
+    value: ({ device, goods }) => partsText(device, goods),
+    when: (view) =>
+      plan(view) && plan(view)?.brandCode !== config.QNINFOS_BRANDCODE && partsText(view.device, view.goods),
+  },
+  { label: '故障诊断', value: (view) => plan(view)?.fixDescName, when: plan },
+  { label: '设备/卡丢失', value: (view) => ['否', '是'][plan(view)?.isLoss ?? -1] },
+  { label: '品牌(新)', value: (view) => plan(view)?.brandName, when: isReplaced },
+  {
+    label: '明细(新)',
+    value: (view) =>
+      plan(view)?.newMaterialName && piece(plan(view)?.newMaterialName, plan(view)?.newMaterialNo),
+    when: isReplaced,
+  },
+  {
+    label: '',
+    value: ({ mates }) =>
+      mates
+        .filter(({ fixDetailInfo }) => fixDetailInfo)
+        .map(({ fixDetailInfo: fix }) => piece(fix?.newMaterialName, fix?.newMaterialNo)),
+    when: isReplaced,
+  },
+  {
+    label: '安装位置(新)',
+    value: (view) => plan(view)?.newLocationName,
+    when: (view) => isReplaced(view) && mayLocate(view),
+  },
+]
+
+export const removalRows: Rows = [
+  { label: '明细', value: ({ device }) => fitted(device), when: always },
+  ownMates,
+  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate },
+  { label: '拆除结果', value: ({ device }) => result(device.tearResult), when: always },
+  { label: '失败原因', value: ({ device }) => device.reason, when: ({ device }) => device.tearResult === 0 },
+]
+
+const isChanged = ({ changed }: DeviceView) => changed
+
+export const movingRows: Rows = [
+  {
+    label: ({ changed }) => (changed ? '明细(旧)' : ''),
+    value: ({ device }) => fitted(device),
+    when: always,
+  },
+  { label: '', value: ({ mates }) => mates.map(fitted) },
+  { label: '更换原因', value: ({ device }) => device.reason, when: isChanged },
+  {
+    label: '明细(新)',
+    value: ({ device: { workFixGoodsDetail: fresh } }) => piece(fresh?.newMaterialName, fresh?.newMaterialNo),
+    when: isChanged,
+  },
+  {
+    label: '',
+    value: ({ mates }) =>
+      mates.map(({ materialName, workFixGoodsDetail }) =>
+        piece(materialName, workFixGoodsDetail?.newMaterialNo),
+      ),
+    when: isChanged,
+  },
+  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate },
+  {
+    label: '安装位置(新)',
+    value: ({ device }) => device.workFixGoodsDetail?.newLocationName,
+    when: (view) => mayLocate(view) && view.device.workFixGoodsDetail?.newLocationName,
+  },
+]
+
+const extras = ({ workGoodsDetailExtra = [] }: PartnerRow) =>
+  workGoodsDetailExtra.map(({ materialName, materialNo }) => piece(materialName, materialNo)).join('\n')
+const done = ({ workGoodsDetailOtherInfo }: PartnerRow) => workGoodsDetailOtherInfo ?? {}
+
+const isNew = (row: PartnerRow) => done(row).solutionCode === 'Replace'
+
+export const partnerInstallRows: InfoRow<PartnerRow>[] = [
+  { label: '明细', value: extras },
+  { label: '安装位置', value: (row) => done(row).locationName, when: always },
+]
+
+export const partnerOverhaulRows: InfoRow<PartnerRow>[] = [
+  { label: '故障诊断', value: (row) => done(row).faultDiagnosis, when: always },
+  { label: '处理方案', value: (row) => done(row).solutionName, when: always },
+  { label: '明细', value: extras, when: (row) => isNew(row) && extras(row) },
+  { label: '安装位置', value: (row) => done(row).locationName, when: isNew },
+]
+
+export const partnerRemovalRows: InfoRow<PartnerRow>[] = [
+  { label: '拆除结果', value: (row) => result(done(row).tearResult), when: always },
+  { label: '失败原因', value: (row) => done(row).failureReason, when: (row) => done(row).tearResult === 0 },
+]

@@ -1,0 +1,44 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+
+// Every test gets the store of a page that has just been opened.
+let appStore: typeof import('.').appStore
+beforeEach(async () => {
+  vi.resetModules()
+  ;({ appStore } = await import('.'))
+})
+
+it('merges the top-level fields of the order form and replaces the records in it whole', () => {
+  appStore.setAddOrderInfo({ lockCust: true })
+  expect(appStore.addOrderInfo.workOrderInfo.orderTypeName).toBe('自营安装')
+  appStore.setAddOrderInfo({ workTagInfo: { typeCode: 'SYC', typeName: null } })
+  expect(appStore.addOrderInfo).toMatchObject({ lockCust: true, workTagInfo: { typeCode: 'SYC' } })
+})
+
+it('empties the order form in place but keeps the chosen order type', () => {
+  const form = appStore.addOrderInfo
+  Object.assign(form.workOrderInfo, { orderType: '0102', orderTypeName: '自营检修', customerId: 'C1' })
+  Object.assign(form, { workGoodsInfo: [{ goodsId: 'G1' }], workCreditInfo: null, currentPosition: 300 })
+  appStore.clearAddOrderInfo()
+  expect(form).toMatchObject({
+    goodsMark: null,
+    lockCust: null,
+    currentPosition: null,
+    workCreditInfo: null,
+    workGoodsInfo: [],
+    workOrderInfo: { orderType: '0102', orderTypeName: '自营检修', customerId: null, sourceType: null },
+  })
+})
+
+it('clears of the recorder only what was recorded, and of the car everything', () => {
+  appStore.updateRecordTimer({ timer: 12, recordStatus: true, record: { remark: '到访', url: 'a.mp3' } })
+  appStore.clearRecordTimer()
+  expect(appStore.recordController).toEqual({
+    timer: 12,
+    timerObj: null,
+    recordStatus: true,
+    record: { remark: '' },
+  })
+  appStore.setTempCarInfo({ carBrandName: '甲牌', isSelectVehicle: true })
+  appStore.clearTempCarInfo()
+  expect(Object.values(appStore.tempCarInfo)).toEqual(Array(7).fill(null))
+})

@@ -2,6 +2,7 @@ import {
   defineComponent,
   hasInjectionContext,
   inject,
+  markRaw,
   onActivated,
   provide,
   reactive,
@@ -15,7 +16,11 @@ import type { RouteLocationNormalizedLoaded } from 'vue-router'
 export interface ScreenFrame {
   /** An action runs: from the tap until the screen has ended. */
   busy: boolean
+  /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
+  errands: Set<Promise<boolean>>
 }
+
+const newFrame = (): ScreenFrame => reactive({ busy: false, errands: markRaw(new Set<Promise<boolean>>()) })
 
 const frameKey: InjectionKey<ScreenFrame> = Symbol('frame')
 const frames = new Map<string, Component>()
@@ -36,7 +41,7 @@ export function frameOf(route: RouteLocationNormalizedLoaded): Component {
   const frame = defineComponent({
     name,
     setup(_, { slots }) {
-      const shared = reactive<ScreenFrame>({ busy: false })
+      const shared = newFrame()
       provide(frameKey, shared)
       onActivated(() => (shared.busy = false))
       return () => slots.default?.()
@@ -48,7 +53,19 @@ export function frameOf(route: RouteLocationNormalizedLoaded): Component {
 
 /** The frame of the screen that is being set up; outside of one, a frame of its own. */
 export const useFrame = (): ScreenFrame =>
-  (hasInjectionContext() && inject(frameKey, undefined)) || reactive({ busy: false })
+  (hasInjectionContext() && inject(frameKey, undefined)) || newFrame()
+
+export function runErrand({ errands }: ScreenFrame, errand: Promise<boolean>): void {
+  errands.add(errand)
+  void errand.finally(() => errands.delete(errand))
+}
+
+/** Waits for all errands, those too that begin meanwhile; false when one of them failed. */
+export async function errandsDone({ errands }: ScreenFrame): Promise<boolean> {
+  let well = true
+  while (errands.size) well = !(await Promise.all(errands)).includes(false) && well
+  return well
+}
 
 /** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
 export const dropScreen = (route: string, id?: string) => keptScreens.delete(nameOf(route, id))

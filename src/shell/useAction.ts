@@ -1,6 +1,6 @@
 import { computed, getCurrentInstance, onUnmounted, type ComputedRef } from 'vue'
 import type { Exit } from './exits'
-import { useFrame } from './frame'
+import { errandsDone, useFrame } from './frame'
 import { ApiFailure, failureToast } from './http/failure'
 import { toast } from './notice'
 import { surface } from './surface'
@@ -28,7 +28,8 @@ const graceAfterLeaving = 3000
 
 /**
  * One tap, carried through to its end. A screen has one lock for all its actions: taps that come while one runs
- * are ignored, and so are those between the last answer and the moment in which the page has gone.
+ * are ignored, and so are those between the last answer and the moment in which the page has gone. Photos that are
+ * still on their way go first; when one of them fails, nothing is sent without it.
  */
 export function useAction<Args extends unknown[], Result>(
   steps: ActionSteps<Args, Result>,
@@ -59,7 +60,7 @@ export function useAction<Args extends unknown[], Result>(
     frame.busy = true
     let exit: Exit | undefined | void
     try {
-      exit = await carryOut(args)
+      if (await errandsDone(frame)) exit = await carryOut(args)
     } catch (failure) {
       report(failure)
     }

@@ -1,32 +1,13 @@
 import type { Context, Hono } from 'hono'
 import { streamSSE } from 'hono/streaming'
 import { readToken, type Person } from '../shared/people'
+import type { LoggedRequest } from '../shared/loggedRequest'
 import type { OrderList } from '../shared/orderList'
 import type { Env } from './api'
 import { lines } from './lines'
+import { merge } from './merge'
 import { Refusal } from './refusal'
-import {
-  forgetWorld,
-  worldOf,
-  type DemoOrder,
-  type Failure,
-  type LoggedRequest,
-  type Wire,
-  type World,
-} from './world'
-
-const isRecord = (value: unknown): value is Wire =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
-/** Records melt together, everything else is replaced. */
-function merge(into: object, changes: Wire): void {
-  const target = into as Wire
-  for (const [name, value] of Object.entries(changes)) {
-    const present = target[name]
-    if (isRecord(present) && isRecord(value)) merge(present, value)
-    else target[name] = value
-  }
-}
+import { forgetWorld, worldOf, type DemoOrder, type Failure, type Wire, type World } from './world'
 
 const orderLists = (world: World, person: Person): OrderList[] =>
   Object.entries(lines).map(([key, { title, list }]) => ({
@@ -67,6 +48,7 @@ export function control(app: Hono<Env>) {
 
   app.post(at('/failures'), async (c) => c.json(world(c).failures.push(await c.req.json<Failure>())))
   app.delete(at('/failures'), (c) => c.json(world(c).failures.splice(0).length))
+  app.get(at('/clock'), (c) => c.json(world(c).now))
   app.post(at('/clock'), async (c) => {
     world(c).now = (await c.req.json<{ now: string }>()).now
     return c.json(world(c).now)
@@ -93,7 +75,12 @@ export function control(app: Hono<Env>) {
     return c.json(order)
   })
   app.put(at('/orders/:id'), async (c) => {
-    const order = { ...(await c.req.json<DemoOrder>()), id: c.req.param('id') }
+    const order = {
+      activities: [],
+      actors: [],
+      ...(await c.req.json<Omit<DemoOrder, 'activities' | 'actors'>>()),
+      id: c.req.param('id'),
+    }
     world(c).orders.set(order.id, order)
     return c.json(order)
   })

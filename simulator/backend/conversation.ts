@@ -1,10 +1,12 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { LoggedRequest } from '../shared/loggedRequest'
 import { readToken } from '../shared/people'
 import type { Env } from './api'
 import { decrypt, encrypt, settings } from './cipher'
 import { Refusal } from './refusal'
-import { worldOf, type Failure, type LoggedRequest, type Wire, type World } from './world'
+import { services } from './services'
+import { worldOf, type Failure, type Wire, type World } from './world'
 
 /** Error reports carry no login: the page that sent them tells the world. */
 function tokenOf(c: Context): string {
@@ -33,6 +35,12 @@ function checkEncryption(c: Context, query: Wire, text: string) {
   if (marker && c.req.param('service') !== 'order') throw new Refusal('This service holds no key')
   if (!marker && ('_params' in query || text.startsWith('{"_params"')))
     throw new Refusal('An encrypted request needs the header "Encryption"')
+}
+
+function checkKey(c: Context, service: string) {
+  const keys = services[service]?.keys?.map((key) => settings[key])
+  if (keys && !keys.includes(c.req.header('appKey') ?? ''))
+    throw new Refusal('The header "appKey" does not open this service', 401)
 }
 
 function note(world: World, request: Omit<LoggedRequest, 'number' | 'at' | 'status'>): LoggedRequest {
@@ -64,6 +72,7 @@ export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   )
   const text = await c.req.text()
   checkEncryption(c, sent, text)
+  checkKey(c, service)
   const [query, body] = [readQuery(sent), readBody(text)]
   const path = decodeURIComponent(c.req.path.split('/api/').slice(1).join('/api/'))
   const entry = note(world, { method: c.req.method, service, path, query, body, headers: c.req.header() })
@@ -73,7 +82,13 @@ export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   const failed = failure && (await fail(c, failure))
   if (failed) c.res = failed
   else {
-    c.set('call', { world, person: world.people[token.person], query, body })
+    c.set('call', {
+      world,
+      person: world.people[token.person],
+      query,
+      body,
+      header: (name) => c.req.header(name),
+    })
     await next()
   }
   entry.status = c.res.status

@@ -1,26 +1,44 @@
+import type { LoggedRequest } from '../shared/loggedRequest'
 import { people, type Person } from '../shared/people'
 import { lines } from './lines'
 
 export type Wire = Record<string, unknown>
 
 /** An order with all that the servers know of it. Tests may change any of it. */
-export interface DemoOrder<Record = Wire> {
+export interface DemoOrder {
   id: string
   /** Key of its business line in lines.ts. */
   line: string
   orderType: string
   status: number
   /** As the main API answers it. */
-  record: Record
-  /** Workflow log, oldest first. */
+  record: object
+  /** Workflow log of the steps done, oldest first. */
   activities: Activity[]
+  /** Who may take the present step; nobody named: everybody. */
+  actors: Actor[]
+  /** Who was picked for the next step. */
+  picked?: Actor
+  /** Exception feedback and appointments, newest first. */
+  feedback?: Wire[]
+  /** When the customer was shown the code to pay by. */
+  payAsked?: string
+  /** Who has read or saved the record since its last change. */
+  seenBy?: string[]
   /** What the runtime item says differently; null: no running step. */
   step?: Wire | null
   /** Fixed answers of single endpoints about this order, by path. */
   answers?: Wire
 }
 
-export interface Activity extends Wire {
+export interface Actor {
+  id: string
+  userId: string
+  fullName: string
+  loginName: string
+}
+
+export interface Activity {
   stepType: string
   status: string
   message: string
@@ -28,20 +46,7 @@ export interface Activity extends Wire {
   createdAt: string
   remark?: string
   fullName?: string
-  actors?: { userId: string; fullName: string; loginName: string }[]
-}
-
-export interface LoggedRequest {
-  number: number
-  at: string
-  method: string
-  service: string
-  path: string
-  query: Wire
-  body: unknown
-  headers: Record<string, string>
-  /** 0 while no answer has been given. */
-  status: number
+  actors?: Actor[]
 }
 
 export interface Failure {

@@ -9,6 +9,7 @@ export interface Call {
   person: Person
   query: Wire
   body: unknown
+  header: (name: string) => string | undefined
 }
 
 export interface Env {

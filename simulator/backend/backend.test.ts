@@ -36,6 +36,7 @@ describe('conversation', () => {
 
   test.each([
     ['no login', 'Common/TimeStamp', undefined, { Authorization: '' }, 401],
+    ['no key for a side service', '/customer/api/ZupInterFace/GetCustSettleId', { id: 'S1' }, {}, 401],
     ['missing field', 'Common/AppWebRenderLog', {}, {}, 400],
     ['wrong type', 'Common/AppWebRenderLog', { log: 5 }, {}, 400],
     ['unknown path', 'Common/Nothing', undefined, {}, 404],
@@ -50,11 +51,79 @@ describe('conversation', () => {
   test('failures hit as many requests as told, in their own world', async () => {
     await control('failures', { path: 'TimeStamp', status: 444, times: 1 })
     await control('failures', { path: 'TimeStamp', page: '<html>', times: 1 })
-    expect((await ask('Common/TimeStamp', undefined, { Authorization: 'elsewhere' })).status).toBe(200)
-    const expired = await ask('Common/TimeStamp')
+    expect(
+      (await ask('Common/TimeStamp?workOrderId=1', undefined, { Authorization: 'elsewhere' })).status,
+    ).toBe(200)
+    const expired = await ask('Common/TimeStamp?workOrderId=1')
     expect([expired.status, expired.headers.get('x-check-submit-repeat')]).toEqual([444, `TS-${world}-1`])
     const page = await backend.request('/order/api/Common/TimeStamp', { headers: { Authorization: world } })
     expect([page.status, await page.text()]).toEqual([200, '<html>'])
-    expect((await ask('Common/TimeStamp')).status).toBe(200)
+    expect((await ask('Common/TimeStamp?workOrderId=1')).status).toBe(200)
+  })
+})
+
+describe('an order', () => {
+  const id = 'R-6102-3'
+  const step = { targetEntityId: id, workflowItemCode: 'Install-NonSelf' }
+  const item = async (person: string) =>
+    (await ask(`WorkflowRuntime/GetRuntimeItem?${new URLSearchParams(step)}`, undefined, {}, person)).body
+  const audit = async (person: string, runtimeItemId: string, statusCode: string) => {
+    const decision = { ...step, runtimeItemId, statusCode, stepNodeCode: 'x', remark: '好' }
+    return (await ask('WorkflowRuntime/Audit', decision, {}, person)).status
+  }
+  const read = async (person: string) =>
+    (await ask(`MultipleOrder/GetMultipleOrderById?id=${id}`, undefined, {}, person)).body
+  const save = async (person: string, record: object, ifSubmit: boolean, headers = {}) =>
+    (await ask('MultipleOrder/RecordNonSelfOrder', { ...record, ifSubmit }, headers, person)).body
+
+  test('travels its road from dispatch to submission, and its log grows', async () => {
+    const [{ id: first }, order] = [await item('ben'), await read('ben')]
+    const operatingInfo = { OperId: 'U1', OperCode: 'zhangsan007', OperName: '张三' }
+    expect((await ask('Order/DistributeOrder', { ...order, operatingInfo }, {}, 'ben')).status).toBe(200)
+    expect(await audit('ben', first, 'PASS')).toBe(200)
+
+    expect(await item('ben')).toMatchObject({ isAllowUserAuit: false, currentActor: { originName: '张三' } })
+    const accept = { ...step, auditStatus: 1, remark: '分派后接单通过' }
+    expect((await ask('Order/WorkflowAuditByCheck', { ...accept, workStatus: 3 })).body).toBe(1)
+    expect((await ask('Order/WorkflowAuditByCheck', { ...accept, workStatus: 4 })).body).toBe(0)
+
+    await ask('MultipleOrder/AddFeeInfo', await read('anna'))
+    await control('clock', { now: '2026-12-26T10:00:00' })
+    await ask('OnlinePayment/GetPayOrder', { workOrderId: id, type: 0, payWay: 0, businessModel: 5 })
+    const payment = async () => (await ask(`OnlinePayment/CheckPayStatus?workOrderId=${id}`)).body.payStatus
+    expect(await payment()).toBe(0)
+    await control('clock', { now: '2026-12-26T10:00:20' })
+    expect(await payment()).toBe(1)
+
+    const handedIn = await save('anna', await read('anna'), true)
+    expect(handedIn).toMatchObject({ workOrderInfo: { workStatus: 7 }, workFeeInfo: { payStatus: 1 } })
+    const log = (await ask(`WorkflowRuntime/GetWorkflowActivities?${new URLSearchParams(step)}`)).body
+    expect(log.map(({ message }: { message: string }) => message)).toEqual([
+      ...['提交工单完成', '派单完成', '接单完成', '提交处理结果完成', '审核'],
+    ])
+    expect(await save('anna', handedIn, true)).toEqual(['工单状态已变更，请刷新后重试'])
+  })
+
+  test('refuses a decision about a step that is over', async () => {
+    const { id: stale } = await item('anna')
+    expect(await audit('ben', stale, 'RECEIVE')).toBe(200)
+    expect(await audit('anna', stale, 'RECEIVE')).toBe(400)
+  })
+
+  test('tells who saves over the work of somebody else', async () => {
+    await audit('anna', (await item('anna')).id, 'RECEIVE')
+    const [hers, his] = [await read('anna'), await read('ben')]
+    await save('anna', hers, false)
+    expect(await save('anna', hers, false)).not.toHaveProperty('edited')
+    expect(await save('ben', his, false)).toEqual({ edited: true })
+    expect(await save('ben', his, false, { SkipCheck: 'true' })).not.toHaveProperty('edited')
+  })
+
+  test('belongs to its world', async () => {
+    await ask(`/control/${world}/orders/${id}`)
+    await audit('anna', (await item('anna')).id, 'RECEIVE')
+    expect((await read('anna')).workOrderInfo.workStatus).toBe(6)
+    world += '-other'
+    expect((await read('anna')).workOrderInfo.workStatus).toBe(3)
   })
 })

@@ -13,8 +13,8 @@ export function createBackend(): Hono<Env> {
   control(app)
   app.use('/:service/api/*', conversation)
   controllers.forEach((register) => register(api(app, 'order')))
-  for (const [name, registers] of Object.entries(services))
-    registers.forEach((register) => register(api(app, name)))
+  for (const [name, service] of Object.entries(services))
+    service.controllers.forEach((register) => register(api(app, name)))
   app.notFound((c) => c.json([`There is no ${c.req.method} ${c.req.path}`], 404))
   app.onError((error, c) => {
     if (error instanceof Refusal) return c.json([error.message], error.status as ContentfulStatusCode)

@@ -1,6 +1,37 @@
 import type { Controller } from '../api'
+import { staff } from '../seeds/staff'
 
 export const common: Controller = (on) => {
   on.post('Common/AppWebRenderLog', { log: 'text' }, () => null)
-  on.get('Common/TimeStamp', {}, ({ world }) => ({ data: `TS-${world.name}-${world.log.length}-fetched` }))
+  on.get('Common/TimeStamp', { workOrderId: 'text' }, ({ world, given }) => ({
+    data: `TS-${given.workOrderId}-${world.log.length}`,
+  }))
+  on.post(
+    'Common/SaveServicePersonLocation',
+    {
+      serviceCode: 'text',
+      serviceName: 'text',
+      appCode: 'text',
+      workOrderId: 'text',
+      lat: 'number',
+      lng: 'number',
+    },
+    () => null,
+  )
+  on.post(
+    'Common/CommonCheckPosition',
+    { workOrderId: 'text', brandCode: 'text', materialNo: 'text', materialTypeCode: 'text?' },
+    ({ world }) => ({
+      success: true,
+      resultType: 2,
+      address: '江苏省苏州市吴中区东吴北路299号',
+      lat: 31.2583,
+      lng: 120.6321,
+      gpsTimeStamp: world.now.replace('T', ' '),
+    }),
+  )
+  for (const action of ['FindUserListByInstitutional', 'FindUserListByRoleTypeAndInsti'])
+    on.get(`Common/${action}`, { strName: 'text?', institutionalCode: 'text' }, ({ given }) =>
+      staff.filter(({ name, left }) => !left && name.includes(given.strName ?? '')),
+    )
 }

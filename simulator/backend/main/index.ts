@@ -1,6 +1,41 @@
 import type { Controller } from '../api'
+import { appointment } from './appointment'
+import { checkCarOrder } from './checkCarOrder'
 import { common } from './common'
+import { configuration } from './configuration'
+import { dataDictionary } from './dataDictionary'
+import { dismantleOrder } from './dismantleOrder'
+import { installOrder } from './installOrder'
 import { membership } from './membership'
+import { multipleOrder } from './multipleOrder'
+import { onlinePayment } from './onlinePayment'
+import { order } from './order'
+import { overhaulOrder } from './overhaulOrder'
+import { productCooperation } from './productCooperation'
+import { resourceItem } from './resourceItem'
+import { scheduling } from './scheduling'
+import { switchOrder } from './switchOrder'
+import { user } from './user'
+import { workflowRuntime } from './workflowRuntime'
 
 /** The controllers of the main API, one file each. */
-export const controllers: Controller[] = [common, membership]
+export const controllers: Controller[] = [
+  appointment,
+  checkCarOrder,
+  common,
+  configuration,
+  dataDictionary,
+  dismantleOrder,
+  installOrder,
+  membership,
+  multipleOrder,
+  onlinePayment,
+  order,
+  overhaulOrder,
+  productCooperation,
+  resourceItem,
+  scheduling,
+  switchOrder,
+  user,
+  workflowRuntime,
+]

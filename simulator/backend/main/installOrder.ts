@@ -1,0 +1,28 @@
+import type { OrderRecord } from '../../../src/api/orderRecord'
+import type { Controller } from '../api'
+import { onFee, onSave, readRecord } from '../record'
+import { Refusal } from '../refusal'
+import { orderOf } from '../workflow'
+import { submitPayment } from './onlinePayment'
+
+export const installOrder: Controller = (on) => {
+  on.get('InstallOrder/GetOrderInfoById', { orderId: 'text' }, (call) => readRecord(call, call.given.orderId))
+  onSave(on, 'InstallOrder/RecordOrder', false)
+  onSave(on, 'InstallOrder/CompleteOrder', true)
+  onFee(on, 'InstallOrder/AddFeeInfo')
+
+  on.post('InstallOrder/UpdateOrder', { workOrderInfo: 'record' }, ({ world, given, body }) => {
+    const order = orderOf(world, given.workOrderInfo.id)
+    if (order.status > 5) throw new Refusal('工单已接单，不允许修改')
+    order.record = body as OrderRecord
+  })
+  on.get('InstallOrder/GetActivityView', { workOrderId: 'text' }, ({ world, given }) =>
+    orderOf(world, given.workOrderId).activities.map(({ stepType, createdAt }) => ({ stepType, createdAt })),
+  )
+  on.get(
+    'InstallOrder/CheckPayment',
+    { workOrderId: 'text' },
+    ({ world, given }) => !!orderOf(world, given.workOrderId).payAsked,
+  )
+  submitPayment(on, 'InstallOrder/SubmitPaymentWorkOrder')
+}

@@ -1,0 +1,31 @@
+import type { Controller } from '../api'
+import { Refusal } from '../refusal'
+import { inWorld } from '../world'
+
+interface Stored {
+  id: string
+  filename: string
+  url: string
+  fileType: string
+  fileLength?: number | null
+}
+
+const stored = inWorld(() => new Map<string, Stored>())
+
+export const resourceItem: Controller = (on) => {
+  on.post(
+    'ResourceItem/AddResourceItem',
+    { FileName: 'text', FileType: 'text', Url: 'text', FileLength: 'number?' },
+    ({ world, given }) => {
+      const { FileName: filename, FileType: fileType, Url: url, FileLength: fileLength } = given
+      const item = { id: `N${stored(world).size + 1}`, filename, url, fileType, fileLength }
+      stored(world).set(item.id, item)
+      return item
+    },
+  )
+  on.post('ResourceItem/EditFileName', { id: 'text', filename: 'text' }, ({ world, given }) => {
+    const item = stored(world).get(given.id)
+    if (!item) throw new Refusal('文件不存在')
+    item.filename = given.filename
+  })
+}

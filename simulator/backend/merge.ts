@@ -1,0 +1,15 @@
+import type { Wire } from './world'
+
+const isRecord = (value: unknown): value is Wire =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Records melt together, everything else is replaced. */
+export function merge<T extends object>(into: T, changes: object): T {
+  const target = into as Wire
+  for (const [name, value] of Object.entries(changes)) {
+    const present = target[name]
+    if (isRecord(present) && isRecord(value)) merge(present, value)
+    else target[name] = value
+  }
+  return into
+}

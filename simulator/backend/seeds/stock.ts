@@ -1,0 +1,77 @@
+/** Devices and cards in the warehouses, as the code search finds them. */
+export interface StockCode {
+  MaterialID: string
+  MaterialName: string
+  MaterialNO: string
+  StockLocationId: string
+  StockLocationName: string
+}
+
+export const warehouses = [
+  { Id: 'WH1', Name: '苏州一级仓' },
+  { Id: 'WH9', Name: '杭州一级仓' },
+]
+
+const codes = (
+  MaterialID: string,
+  MaterialName: string,
+  first: number,
+  count: number,
+  warehouse: number,
+): StockCode[] =>
+  Array.from({ length: count }, (_, place) => ({
+    MaterialID,
+    MaterialName,
+    MaterialNO: String(first + place),
+    StockLocationId: warehouses[warehouse].Id,
+    StockLocationName: warehouses[warehouse].Name,
+  }))
+
+export const stock: StockCode[] = [
+  ...codes('M-GPS-W', '有线定位终端 W200', 860001, 8, 0),
+  ...codes('M-GPS-N', '无线定位终端 N35', 860101, 8, 1),
+  ...codes('M-SIM', '物联网卡', 1440001, 6, 0),
+]
+
+export const goods = [
+  {
+    Id: 'P1',
+    GoodsId: 'G1',
+    GoodsName: '有线定位终端 W200',
+    SaleName: '有线标准版',
+    GoodsPrice: 260,
+    GoodsType: '0',
+  },
+  {
+    Id: 'P2',
+    GoodsId: 'G2',
+    GoodsName: '无线定位终端 N35',
+    SaleName: '无线长待机版',
+    GoodsPrice: 198,
+    GoodsType: '0',
+  },
+  {
+    Id: 'P13',
+    GoodsId: 'G13',
+    GoodsName: '前挡隔热膜',
+    SaleName: '前挡隔热膜（高透）',
+    GoodsPrice: 680,
+    GoodsType: '13',
+  },
+  {
+    Id: 'P14',
+    GoodsId: 'G14',
+    GoodsName: '侧后挡隔热膜',
+    SaleName: '侧后挡隔热膜',
+    GoodsPrice: 520,
+    GoodsType: '13',
+  },
+  {
+    Id: 'P15',
+    GoodsId: 'G15',
+    GoodsName: '全车漆面保护膜',
+    SaleName: '漆面保护膜（全车）',
+    GoodsPrice: 8600,
+    GoodsType: '13',
+  },
+]

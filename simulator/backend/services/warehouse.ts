@@ -1,0 +1,21 @@
+import type { Controller } from '../api'
+import { stock } from '../seeds/stock'
+import { envelope } from './envelope'
+
+export const warehouse: Controller = (on) => {
+  on.post(
+    'OutwardInterface/GetCodeByModel',
+    { MaterialNo: 'text', warehouseIds: 'list?', materialIds: 'list?', Count: 'number?' },
+    ({ given: { MaterialNo, warehouseIds, materialIds, Count } }) =>
+      envelope(
+        stock
+          .filter(
+            (code) =>
+              code.MaterialNO.includes(MaterialNo) &&
+              (!warehouseIds?.length || warehouseIds.includes(code.StockLocationId)) &&
+              (!materialIds?.length || materialIds.includes(code.MaterialID)),
+          )
+          .slice(0, Count ?? 10),
+      ),
+  )
+}

@@ -11,7 +11,7 @@ function later(act: () => unknown) {
 }
 
 /** The login record of the token's person, as the phone hands it over. */
-function loginText({ config, login, menus }: Phone): string | null {
+export function loginText({ config, login, menus }: Phone): string | null {
   if (login === null || typeof login === 'string') return login
   const { userName, displayName, userId, serviceProviderCode } = people[readToken(config.token).person]!
   return JSON.stringify({

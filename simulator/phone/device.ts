@@ -1,7 +1,6 @@
 import '@vant/touch-emulator'
 import { services, type Service } from '../../src/shell/bridge/services'
-import { readToken, people } from '../shared/people'
-import { answersOf, ownAnswers } from './answers'
+import { answersOf, loginText, ownAnswers } from './answers'
 import type { Phone, ServiceName } from './handle'
 import { menus } from './menus'
 
@@ -37,7 +36,8 @@ const phone: Phone = {
   menus,
   offline: {},
   mapMode: 0,
-  ...desk?.preset,
+  clockAhead: 0,
+  ...desk?.preset(),
   ...window.phonePreset,
   answer(name, ...args) {
     const slot = (window as unknown as Record<string, unknown>)[name]
@@ -46,6 +46,7 @@ const phone: Phone = {
     if (heard) slot(...args)
     return heard
   },
+  logIn: () => void phone.answer('getLoginInfo', loginText(phone)),
   back() {
     const taker = (
       [
@@ -62,6 +63,16 @@ const phone: Phone = {
   },
 }
 window.phone = phone
+desk?.joined(phone)
+
+if (phone.clockAhead) {
+  const now = () => clock.now() + phone.clockAhead
+  const clock = Date
+  window.Date = new Proxy(Date, {
+    construct: (_, given: [number]) => new clock(...(given.length ? given : ([now()] as [number]))),
+    get: (_, name: keyof DateConstructor) => (name === 'now' ? now : clock[name]),
+  })
+}
 
 const answers = answersOf(phone)
 

@@ -25,6 +25,8 @@ export interface PhoneState {
   /** Finance orders kept on the phone, as JSON text by order id. */
   offline: Record<string, string>
   mapMode: number
+  /** Milliseconds by which the page's clock is ahead of the machine's; read once, at the opening. */
+  clockAhead: number
 }
 
 /** `window.phone` in the app's page. */
@@ -34,13 +36,15 @@ export interface Phone extends PhoneState {
   calls: PhoneCall[]
   /** Calls a function of the page; false when the page offers none under that name. */
   answer(name: PageFunctionName, ...args: unknown[]): boolean
+  /** Hands the login record to the page, as iOS does once the page has loaded and after each login. */
+  logIn(): void
   /** The phone's back button. */
   back(): void
 }
 
 /** The page around the app's frame, when there is one: it acts on the calls and holds the settings. */
 export interface Desk {
-  preset: Partial<PhoneState>
+  preset(): Partial<PhoneState>
   joined(phone: Phone): void
   called(call: PhoneCall): void
   answered(name: PageFunctionName, args: unknown[], heard: boolean): void

@@ -1,0 +1,40 @@
+import { readdirSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { defineConfig } from '@playwright/test'
+import { findChromium } from './build/chromium.js'
+
+// Runs side by side never meet: each has its own port, and its own folders where OUT_DIR tells it to. The workers
+// read this file again and find the run's choice in their environment.
+const port = (process.env.PORT ??= String(20_000 + (process.pid % 20_000)))
+const out = (process.env.OUT_DIR ??= '.cache/dist')
+
+const changed = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
+const sources = ['index.html', 'vite.config.ts', 'src', 'pages', 'build'].flatMap((path) =>
+  statSync(path).isFile()
+    ? path
+    : readdirSync(path, { recursive: true }).map((name) => join(path, String(name))),
+)
+const isBuilt = changed(join(out, 'index.html')) > Math.max(...sources.map(changed))
+const serve = `npx vite preview --port ${port} --strictPort --bypass-lock`
+
+export default defineConfig({
+  testDir: 'stories',
+  testMatch: '*.story.ts',
+  outputDir: `${out}-results`,
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  expect: { timeout: 10_000 },
+  use: {
+    baseURL: `http://localhost:${port}`,
+    viewport: { width: 375, height: 667 },
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    launchOptions: { executablePath: findChromium() },
+    screenshot: 'only-on-failure',
+  },
+  webServer: {
+    command: isBuilt ? serve : `npx vite build --emptyOutDir --logLevel warn && ${serve}`,
+    url: `http://localhost:${port}/phone/device.js`,
+    timeout: 120_000,
+  },
+})

@@ -1,0 +1,5 @@
+import { createApp } from 'vue'
+import '../../src/shell/theme.css'
+import Desk from './Desk.vue'
+
+createApp(Desk).mount('#desk')

@@ -19,11 +19,12 @@ const forAndroid = (value: unknown) =>
 
 function forIos(service: Service, args: unknown[]): unknown {
   if (service.iosArgument) return (service.iosArgument as (...args: unknown[]) => unknown)(...args)
-  const given = args.filter((value) => value !== undefined)
-  return given.length > 1 ? given : (given[0] ?? null)
+  return args.length > 1 ? args : (args[0] ?? null)
 }
 
 function ask(service: Service, args: unknown[]): unknown {
+  // Android finds a method by the number of its arguments: those left open at the end must not count.
+  while (args.length && args[args.length - 1] === undefined) args.pop()
   const host = window as unknown as NativeHost
   if (getPlatformInfo()) {
     const [object, method] = service.android.split('.') as [string, string]

@@ -55,7 +55,8 @@ const structured: Partial<Record<PageFunctionName, true>> = {
 }
 
 /** Uploaded pictures come as comma-joined addresses or as a list. */
-const isList = (given: unknown) => typeof given === 'string' && /^\[\{/.test(given)
+const isFileList = (name: PageFunctionName, given: unknown) =>
+  name === 'getUploadImgUrl' && typeof given === 'string' && /^\s*\[/.test(given)
 
 const slots = window as unknown as Record<string, unknown>
 
@@ -71,7 +72,7 @@ export function pageFunction<Name extends PageFunctionName>(
 ): () => void {
   const slot = (...args: unknown[]) => {
     if (life === 'once') release()
-    if (structured[name] || isList(args[0])) args[0] = textOrValue(args[0])
+    if (structured[name] || isFileList(name, args[0])) args[0] = textOrValue(args[0])
     handler(...(args as PageFunctions[Name]))
   }
   const claim = () => void (slots[name] = slot)
@@ -87,13 +88,23 @@ export function pageFunction<Name extends PageFunctionName>(
   return release
 }
 
-/** Sends a call whose answer comes through a page function; a later request takes the answer over. */
+/**
+ * Sends a call whose answer comes through a page function, or on some phones at once; a later request takes the
+ * answer over.
+ */
 export function askShell<Name extends PageFunctionName>(
   send: () => unknown,
   answerName: Name,
 ): Promise<PageFunctions[Name][0]> {
   return new Promise((resolve) => {
-    pageFunction(answerName, (...answer) => resolve(answer[0] as PageFunctions[Name][0]), 'once')
-    send()
+    const release = pageFunction(
+      answerName,
+      (...answer) => resolve(answer[0] as PageFunctions[Name][0]),
+      'once',
+    )
+    const answer = send()
+    if (answer === undefined) return
+    release()
+    resolve(answer as PageFunctions[Name][0])
   })
 }

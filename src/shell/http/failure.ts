@@ -17,12 +17,19 @@ export class ApiFailure extends Error {
   }
 }
 
-const isPage = (text: string) => /^\s*</.test(text)
+export const isPage = (body: unknown) => typeof body === 'string' && /^\s*</.test(body)
+
+/** The main API answers a list of texts, some side services a record with one. */
+function messageIn(body: unknown): unknown {
+  if (Array.isArray(body)) return body[0]
+  if (typeof body !== 'object' || !body) return body
+  const { AllMessages, message } = body as { AllMessages?: unknown; message?: unknown }
+  return AllMessages || message
+}
 
 /** What the server says about a failure, in its own words; empty when it says nothing that a person can read. */
 export function firstMessage(failure: unknown): string {
-  const body = failure instanceof ApiFailure ? failure.response?.data : undefined
-  const text = Array.isArray(body) ? (body[0] as unknown) : body
+  const text = failure instanceof ApiFailure ? messageIn(failure.response?.data) : undefined
   return typeof text === 'string' && !isPage(text) ? text : ''
 }
 

@@ -1,6 +1,6 @@
 import { toast } from '../notice'
 import { noticeHopLogin, session } from '../session'
-import { ApiFailure, type Reply } from './failure'
+import { ApiFailure, isPage, type Reply } from './failure'
 import type { Query } from './query'
 import { decrypted, send, type Call } from './request'
 
@@ -21,20 +21,21 @@ async function reach(call: Call): Promise<Reply> {
   }
 }
 
-/** A gateway's page in place of an answer, whatever status it gives itself. */
-const isPage = (reply: Reply) => !!reply.headers.get('content-type')?.includes('text/html')
+/** A gateway may put a page in place of the answer and still call it a success. */
+const isAnswer = ({ status, headers, data }: Reply) =>
+  status >= 200 && status < 300 && !(headers.get('content-type')?.includes('text/html') && isPage(data))
 
 async function exchange<T>(call: Call): Promise<T> {
   const reply = await reach(call)
   const token = reply.headers.get('x-check-submit-repeat')
   if (token) session.set('orderTimeStamp', token)
+  if (reply.status === 444) noticeHopLogin()
   try {
     reply.data = await decrypted(reply.data)
   } catch {
     throw new ApiFailure('The reply could not be decrypted', reply)
   }
-  if (reply.status >= 200 && reply.status < 300 && !isPage(reply)) return reply.data as T
-  if (reply.status === 444) noticeHopLogin()
+  if (isAnswer(reply)) return reply.data as T
   if (reply.status === 500) toast('服务器异常,请稍后再试')
   throw new ApiFailure(`Status ${reply.status}`, reply)
 }

@@ -62,7 +62,7 @@ export async function send(call: Call): Promise<Reply> {
   if (!travelsPlain(call.url)) {
     const { encryptByEnAES } = await import('./cipher')
     headers.Encryption = config.ENCRYPTION_MARKER
-    if (body !== undefined) body = { _params: encryptByEnAES(JSON.stringify(body)) }
+    if (body != null) body = { _params: encryptByEnAES(JSON.stringify(body)) }
     // Encoded here and once more with the query: the server undoes both.
     if (Object.keys(query).length)
       query = { _params: encodeURIComponent(encryptByEnAES(toURLSearchParams(query))) }
@@ -72,7 +72,7 @@ export async function send(call: Call): Promise<Reply> {
   const reply = await fetch(search ? `${address}${address.includes('?') ? '&' : '?'}${search}` : address, {
     method: call.method,
     headers,
-    body: body === undefined ? undefined : JSON.stringify(body),
+    body: body == null ? undefined : JSON.stringify(body),
     signal: call.signal,
   })
   return { status: reply.status, headers: reply.headers, data: readBody(await reply.text()) }

@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest'
+import {
+  accidentTypeSQ,
+  codeText,
+  codeTexts,
+  feeApplicationStatus,
+  formatDate,
+  formatRetrunStatus,
+  fromWire,
+  insuranceType,
+  minute,
+  toWire,
+  wireTime,
+} from '.'
+
+it('takes the number 2 and the text "2" for different codes', () => {
+  expect(codeText(formatRetrunStatus, '2')).toBe('审核通过')
+  expect(codeText(formatRetrunStatus, 2)).toBe('')
+  expect(codeText(insuranceType, 3, '请选择类型')).toBe('请选择类型')
+  expect(codeText(insuranceType, 27)).toBe('Pavono服务')
+  expect(codeText(feeApplicationStatus, 0, '12')).toBe('已撤回')
+})
+
+it('joins the texts of several codes in their own order', () => {
+  expect(codeTexts(accidentTypeSQ, [3, 99, 0])).toBe('借贷人死亡,借贷人涉案')
+  expect(codeTexts(accidentTypeSQ, null)).toBe('')
+})
+
+it.each([
+  ['day', '2023-05-06'],
+  ['minute', '2023-05-06 12:34'],
+  ['shortMinute', '05-06 12:34'],
+  ['wholeTime', '2023-05-06 12:34:56.789'],
+  ['month', '2023-05'],
+  ['hour', '2023-05-06 12'],
+  ['second', '2023-05-06 12:34:56'],
+] as const)("cuts a server's time to the %s", (form, text) => {
+  expect(wireTime[form]('2023-05-06T12:34:56.789')).toBe(text)
+  expect(wireTime[form]('')).toBe('请选择时间')
+})
+
+it('writes China time wherever the phone is, and reads it back', () => {
+  const moment = new Date('2024-02-29T16:30:00Z')
+  expect(toWire(moment)).toBe('2024-03-01T00:30:00.000Z')
+  expect(toWire(moment, 'noZ')).toBe('2024-03-01T00:30:00.000')
+  expect(toWire(moment, 'day')).toBe('2024-03-01')
+  for (const text of [toWire(moment), '2024-03-01T00:30:00.1234567', '2024-03-01 00:30'])
+    expect(fromWire(text)).toEqual(moment)
+  expect(fromWire('2024-03-01')).toEqual(new Date('2024-02-29T16:00:00Z'))
+  expect(fromWire('')).toBeUndefined()
+  expect(formatDate(moment, minute)).toBe('2024-03-01 00:30')
+  expect(formatDate(undefined, minute)).toBe('请选择')
+})

@@ -58,4 +58,5 @@ export const closeCurrentPage = () => void setTimeout(bridge.close, 1000)
 
 export { getPlatformInfo } from './platform'
 export { askShell, pageFunction } from './pageFunction'
+export { UPLOAD_OPTIONS } from './services'
 export type { FileRequest, LocationRecord, Menu } from './services'

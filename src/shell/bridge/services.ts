@@ -27,6 +27,15 @@ export interface LocationRecord {
   permisson?: boolean
 }
 
+/** Where `uploadImg` lets the user take pictures from. */
+export const UPLOAD_OPTIONS = {
+  ALBUM: 0,
+  PHOTO: 1,
+  ALBUM_AND_PHOTO: 2,
+  ALBUM_OR_PHOTO: 3,
+  ALBUM_PHOTO_VIDEO: 4,
+} as const
+
 export interface FileRequest {
   /** 3 audio, 4 document, 7 camera, 8 record a video, 9 pictures, 10 videos, 11 pictures and videos */
   uploadType: number

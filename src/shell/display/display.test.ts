@@ -10,8 +10,8 @@ import {
   insuranceType,
   minute,
   toWire,
-  wireTime,
 } from '.'
+import * as wireTime from './wireTime'
 
 it('takes the number 2 and the text "2" for different codes', () => {
   expect(codeText(formatRetrunStatus, '2')).toBe('审核通过')

@@ -1,0 +1,25 @@
+import { readFileSync } from 'node:fs'
+import { expect, it } from 'vitest'
+import { asDefines, readSettings } from './settings'
+
+it('has every key with its value on the settings page', () => {
+  const page = readFileSync('docs/settings.md', 'utf8').split('\n')
+  const missing = Object.entries(readSettings({})).filter(
+    ([key, value]) => !page.some((row) => row.startsWith(`| \`${key}\` `) && row.endsWith(` \`${value}\` |`)),
+  )
+  expect(missing).toEqual([])
+})
+
+it('takes deployment settings from the environment, but no codes and no secrets', () => {
+  const environment = { URL: 'https://a.example/api/', SUITCODE: 'other', OSS_ACCESSKEY: 'secret' }
+  const defines = asDefines(readSettings(environment))
+  expect(defines['config.URL']).toBe('"https://a.example/api/"')
+  expect(defines['config.SUITCODE']).toBe('"AttatchmentRule"')
+  expect(JSON.stringify(defines)).not.toContain('secret')
+})
+
+it.each(['', ' '])('lets nobody hold a role that is set to "%s"', (ROLES_CDGLY) => {
+  const role = readSettings({ ROLES_CDGLY }).ROLES_CDGLY
+  expect('4f5d8a52-0000-4000-8000-000000000001'.startsWith(role.toLowerCase())).toBe(false)
+  expect(''.startsWith(role)).toBe(false)
+})

@@ -1,3 +1,7 @@
+import type { UploadedFile } from '@/shell/bridge/pageFunction'
+import { $api } from '@/shell/http'
+import type { DictionaryEntry } from './dictionary'
+
 /** A stored file; with an order it also says to which one, under which name and from which stage. */
 export interface ResourceItem {
   id?: string
@@ -25,13 +29,52 @@ export interface ResourceItem {
   duration?: number
 }
 
+/** A file that the phone has put into the store, as the server wants to be told of it. */
+export interface NewFile {
+  FileName: string
+  FileType: string
+  Url: string
+  FileLength?: number
+}
+
+const after = (text: string, mark: string) => text.slice(text.lastIndexOf(mark) + 1)
+const before = (text: string, mark: string) => text.split(mark)[0]!
+
+/** Of a bare address the name keeps its extension. A stamped photo's address has a query. */
+export function fromUrl(url: string): NewFile {
+  const FileName = after(withoutQuery(url), '/')
+  return { FileName, FileType: after(FileName, '.'), Url: url }
+}
+
+export const fromRecord = ({ fileName, fileType, fileUrl, fileSize }: UploadedFile): NewFile => ({
+  FileName: before(fileName, '.'),
+  FileType: fileType,
+  Url: fileUrl,
+  FileLength: fileSize,
+})
+
+export const registerFile = (file: NewFile) => $api.post<ResourceItem>('ResourceItem/AddResourceItem', file)
+
+export const renameFile = (id: string | undefined, filename: string) =>
+  $api.post('ResourceItem/EditFileName', { filename, id })
+
+/**
+ * "图片", "视频", "音频" or "文档"; nothing for a file of another kind. `kinds` are the entries of the dictionary
+ * "ResourceType": each has a word, a bar and the extensions that it stands for.
+ */
+export function kindOf(extension: string | undefined, kinds: DictionaryEntry[]): string | undefined {
+  const sought = extension?.toLowerCase()
+  const name = sought ? kinds.find((entry) => entry.name?.includes(sought))?.name : undefined
+  return name && before(name, '|').trim()
+}
+
 const process = 'x-oss-process=image'
 
 const isStored = (url: string) => config.PICTURE_HOSTS.split(',').some((host) => url.includes(host))
 
 /** The picture in half or a tenth of its size, unless the address already names a rendition of its own. */
 export function rendition(url: string, size: 'p_10' | 'p_50'): string {
-  const tail = url.slice(url.lastIndexOf('?') + 1)
+  const tail = after(url, '?')
   return !tail || tail.includes(process) ? url : `${url}?${process}/resize,${size}`
 }
 
@@ -42,7 +85,7 @@ export const screenPicture = (url: string) => (isStored(url) ? rendition(url, 'p
 export const fullPicture = (url: string) =>
   isStored(url) ? url.replace(`?${process}/resize,p_50`, '').replace('/resize,p_10', '') : url
 
-export const withoutQuery = (url: string) => url.split('?')[0]!
+export const withoutQuery = (url: string) => before(url, '?')
 
 /** The address under which the phone's own viewer finds the file behind a rendition. */
 export const wholeFile = (url: string) => (url.includes(`?${process}`) ? withoutQuery(url) : url)

@@ -1,0 +1,72 @@
+import type { ResourceItem } from '@/api/resource'
+import { bridge, getPlatformInfo } from '@/shell/bridge'
+
+/** What a place for photos may ask of the phone. */
+export interface PhotoWish {
+  /** No photos from the album. */
+  cameraOnly?: boolean
+  /** Only what is photographed at the customer's. */
+  onSite?: boolean
+  /** The phone stamps time and place on the photos. */
+  waterRemark?: boolean
+  video?: boolean
+  /** How many photos there are in all the places that share a limit of ten. */
+  shared?: number
+  /** What a finance upload is for; the phone keeps such photos apart. */
+  resourceType?: number
+}
+
+/** How one kind of uploader asks for photos and treats what comes. */
+export interface PhotoProfile {
+  ask(wish: PhotoWish, count: number): void
+  /** Stamped photos come one by one through a page function of their own. */
+  stampedApart?: boolean
+  /** The phone's name of a photo in the user's words. */
+  rename?(name: string): string
+  /** The stored file as an order keeps it. */
+  toEntry(record: ResourceItem): ResourceItem
+}
+
+/** The first of each code is replaced, one after the other. */
+const renameByCode = (codes: Record<string, string>) => (name: string) =>
+  Object.entries(codes).reduce((renamed, [code, word]) => renamed.replace(code, word), name)
+
+const noTexts = { remindContent: '', resourceName: '', remark: '' }
+
+export const simplePhotos: PhotoProfile = {
+  ask({ cameraOnly, waterRemark = false, shared, resourceType }, count) {
+    const option = shared !== undefined ? 3 : cameraOnly ? 1 : 2
+    if (getPlatformInfo()) bridge.uploadImg(waterRemark ? 3 : option, count, waterRemark, resourceType)
+    else bridge.uploadImg(option, count)
+  },
+  stampedApart: true,
+  rename: renameByCode({
+    HKPZ: '还款凭证',
+    TPJL: '谈判记录',
+    QT: '其他',
+    BAFJ: '备案附件',
+    SPFJ: '视频附件',
+  }),
+  toEntry: (record) => ({ ...record, ...noTexts, resourceId: record.id }),
+}
+
+const renameFiling = renameByCode({ HKPZ: '还款凭证', TPJL: '谈判记录', QT: '其他', SPFJ: '视频附件' })
+
+/** Pictures of a filing: named as such, its videos aside. */
+export const filingPhotos: PhotoProfile = {
+  ...simplePhotos,
+  rename: (name) => (name.includes('SPFJ') ? '' : '备案图片') + renameFiling(name),
+}
+
+export const installPhotos: PhotoProfile = {
+  ask({ cameraOnly, onSite, waterRemark = false, video }, count) {
+    const option = video ? (onSite ? 7 : 6) : onSite ? 5 : cameraOnly ? 1 : 2
+    bridge.uploadImg(option, count, waterRemark)
+  },
+  toEntry: ({ id, ...record }) => ({
+    ...record,
+    ...noTexts,
+    fileType: record.fileType?.split('.').slice(-1)[0],
+    resourceId: id,
+  }),
+}

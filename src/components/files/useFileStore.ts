@@ -1,0 +1,51 @@
+import { readonly, ref } from 'vue'
+import { registerFile, type NewFile, type ResourceItem } from '@/api/resource'
+import { runErrand, useFrame } from '@/shell/frame'
+import { ApiFailure, firstMessage } from '@/shell/http'
+import { busyNotice, toast } from '@/shell/notice'
+
+/** Without a reply, and on status 500, the client has told the user already. */
+const isUntold = (failure: unknown) =>
+  !(failure instanceof ApiFailure) || (!!failure.response && failure.response.status !== 500)
+
+function report(failures: unknown[]) {
+  const reason = failures.map(firstMessage).find(Boolean)
+  if (reason) toast(reason)
+  else if (failures.some(isUntold)) toast('附件上传失败，请重新上传')
+}
+
+/** Registers files with the server, side by side; the screen's actions wait until the last one has ended. */
+export function useFileStore() {
+  const frame = useFrame()
+  /** How many files are on their way. */
+  const underway = ref(0)
+
+  async function store(file: NewFile, stored: (record: ResourceItem) => void): Promise<unknown> {
+    underway.value++
+    try {
+      const record = await registerFile(file)
+      if (!record) throw new Error(`No record of ${file.Url}`)
+      stored(record)
+      return undefined
+    } catch (failure) {
+      return failure
+    } finally {
+      underway.value--
+    }
+  }
+
+  /** Hands over each file as its own reply arrives; `covered`: the page takes no taps until then. */
+  function storeAll(files: NewFile[], stored: (record: ResourceItem) => void, covered = false): void {
+    if (!files.length) return
+    const uncover = covered ? busyNotice('上传中…') : undefined
+    const work = async () => {
+      const failures = (await Promise.all(files.map((file) => store(file, stored)))).filter(Boolean)
+      uncover?.()
+      report(failures)
+      return !failures.length
+    }
+    runErrand(frame, work())
+  }
+
+  return { storeAll, underway: readonly(underway) }
+}

@@ -6,7 +6,8 @@ import { textOrValue } from '@/shell/parseJson'
  * comes as a list or as its JSON text; of several widgets with one id the last counts.
  */
 export function useMenuRights(source: unknown, ngUrl: number) {
-  const menus = textOrValue<Menu[] | null>(source) || []
+  const given = textOrValue<Menu[]>(source)
+  const menus = Array.isArray(given) ? given : []
   const widgets = menus.filter((menu) => parseInt(menu.NgUrl) === ngUrl).flatMap((menu) => menu.Widgets ?? [])
   const allowed = new Map(widgets.map(({ Id, Authorised }) => [String(Id), Authorised === true]))
   return {

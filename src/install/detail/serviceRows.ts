@@ -37,7 +37,8 @@ export const serviceRows: InfoRow<OrderView>[] = [
   },
   {
     label: '商品',
-    value: ({ order }) => order.workGoodsInfo?.map(({ workGoodsInfo }) => workGoodsInfo?.goodsName).join('/'),
+    value: ({ order }) =>
+      order.workGoodsInfo?.flatMap(({ workGoodsInfo }) => workGoodsInfo?.goodsName || []).join('/'),
     when: ({ is }) => is(film),
   },
 ]

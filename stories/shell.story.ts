@@ -5,17 +5,19 @@ const order = '#/orderDetail/WO-1?orderType=0102'
 test('an iPhone hands over an incomplete login, then a complete one', async ({ phone, world, page }) => {
   await phone.open(order, { platform: 'ios', login: { appOpenId: '' } })
   await expect(phone.toast).toHaveText('获取设备号失败')
-  expect(await page.evaluate(() => sessionStorage.length)).toBe(0)
+  expect(await page.evaluate(() => sessionStorage.getItem('Authorization'))).toBeNull()
   expect(await world.requests()).toEqual([])
 
   await phone.set({ login: {} })
   await phone.logIn()
-  expect((await world.sent('Membership/GetUserAppRoles')).headers).toMatchObject({
+  const { headers } = await world.sent('OverhaulOrder/GetOrderInfo')
+  expect(headers).toMatchObject({
     authorization: `${world.name}.anna`,
     appopenid: 'P-1',
     serviceprovidercode: '1003',
     trvlorigintag: '3',
   })
+  expect(headers).not.toHaveProperty('encryption')
 })
 
 for (const [what, login] of [
@@ -29,26 +31,71 @@ for (const [what, login] of [
     expect(await world.requests()).toEqual([])
   })
 
+test('encrypted requests and replies show the same order', async ({ phone, world, page }) => {
+  await world.encrypt(true)
+  await phone.open(order, { login: { isEncryption: true } })
+  await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
+  const { headers, query } = await world.sent('OverhaulOrder/GetOrderInfo')
+  expect(headers).toHaveProperty('encryption')
+  expect(query).toEqual({ orderId: 'WO-1' })
+})
+
+test('an expired session calls for the login, and its reply brings the next token', async ({
+  phone,
+  world,
+}) => {
+  const expired = { status: 444, headers: { 'x-check-submit-repeat': 'T2' } }
+  // Late, so that no other reply of this opening brings a newer one.
+  await world.fail({ path: 'OverhaulOrder/GetOrderInfo', ...expired, delay: 1000, times: 1 })
+  await phone.open(order)
+  await phone.called('noticeHopLogin')
+
+  const { length: before } = await world.requests()
+  await phone.go('#/orderDetail/WO-2?orderType=0102')
+  await expect.poll(async () => (await world.requests())[before]?.headers['x-check-submit-repeat']).toBe('T2')
+})
+
+test('servers that fail or stay silent are told apart', async ({ phone, world, page }) => {
+  await world.fail({ path: 'OverhaulOrder/GetOrderInfo', status: 500, times: 1 })
+  await phone.open(order)
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+
+  await world.fail({ path: 'OverhaulOrder/GetOrderInfo', silent: true })
+  await phone.go('#/orderDetail/WO-2?orderType=0102')
+  await expect.poll(() => world.requests('OverhaulOrder/GetOrderInfo')).toHaveLength(2)
+  await page.clock.runFor(10_000)
+  await expect(phone.toast).toHaveText('请求超时,请稍后再试')
+})
+
+test('order B never shows in the screen of order A', async ({ phone, page }) => {
+  await phone.open(order)
+  await expect(page).toHaveTitle('工单详情')
+  await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
+  await page.mouse.wheel(0, 500)
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(0)
+
+  await phone.go('#/orderDetail/WO-2?orderType=0102')
+  await expect(page.getByText('WO-2', { exact: true })).toBeVisible()
+  await expect(page.getByText('JX-1', { exact: true })).toBeHidden()
+  expect(await page.evaluate(() => scrollY)).toBe(0)
+})
+
 test('an uncaught error is reported to the servers', async ({ phone, world, page }) => {
   await phone.open('#/')
-  await page.evaluate(
-    () =>
-      void setTimeout(() => {
-        throw new Error('Broken on purpose')
-      }),
-  )
-  expect((await world.sent('Common/AppWebRenderLog')).body).toEqual({
-    log: 'Uncaught Error: Broken on purpose',
-  })
+  await page.addScriptTag({ content: 'throw new Error("Broken on purpose")' })
+  const { body } = await world.sent('Common/AppWebRenderLog')
+  expect(body).toEqual({ log: 'Uncaught Error: Broken on purpose' })
   expect(phone.errors.splice(0)).toEqual(['Broken on purpose'])
 })
 
 test('the page fits the phone, and tells when the network is gone', async ({ phone, page, context }) => {
+  const notices = page.waitForEvent('requestfinished', (request) => request.url().includes('noticeKit'))
   await phone.open('#/')
   await expect(page.locator('html')).toHaveCSS('font-size', '37.5px')
   await page.setViewportSize({ width: 414, height: 736 })
   await expect(page.locator('html')).toHaveCSS('font-size', '41.4px')
 
+  await notices
   await context.setOffline(true)
   await expect(phone.toast).toHaveText('网络已断开')
 })

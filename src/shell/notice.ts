@@ -1,5 +1,8 @@
 const kit = () => import('./noticeKit')
 
+/** Fetches what notices need, so that they can also tell that the network is gone. */
+export const prepareNotices = () => void kit()
+
 /** Counts what was shown, so that a notice that ends late closes nothing newer. */
 let shown = 0
 

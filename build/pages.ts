@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { extname } from 'node:path'
 import type { Plugin } from 'vite'
 import type { Settings } from './settings'
 
@@ -10,7 +11,7 @@ export function pages(folder: string, settings: Settings): Plugin {
   const fill = (html: string) =>
     html.replace(/%([A-Z_]+)%/g, (mark, key: string) => settings[key as keyof Settings] ?? mark)
   const page = (name: string) => fill(readFileSync(`${folder}/${name}`, 'utf8'))
-  const names = readdirSync(folder).filter((name) => name.endsWith('.html'))
+  const names = readdirSync(folder).filter((name) => /\.(html|css)$/.test(name))
 
   return {
     name: 'pages',
@@ -22,7 +23,7 @@ export function pages(folder: string, settings: Settings): Plugin {
       server.middlewares.use((request, response, next) => {
         const name = request.url?.split(/[?#]/)[0]?.slice(1) ?? ''
         if (!names.includes(name)) return next()
-        response.setHeader('Content-Type', 'text/html; charset=utf-8')
+        response.setHeader('Content-Type', `text/${extname(name).slice(1)}; charset=utf-8`)
         response.end(page(name))
       })
     },

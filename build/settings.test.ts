@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import { asDefines, readSettings } from './settings'
 
@@ -8,6 +8,12 @@ it('has every key with its value on the settings page', () => {
     ([key, value]) => !page.some((row) => row.startsWith(`| \`${key}\` `) && row.endsWith(` \`${value}\` |`)),
   )
   expect(missing).toEqual([])
+})
+
+it('has every setting that a page asks for', () => {
+  const pages = ['index.html', ...readdirSync('pages').map((name) => `pages/${name}`)]
+  const asked = pages.flatMap((page) => [...readFileSync(page, 'utf8').matchAll(/%([A-Z_]+)%/g)])
+  expect(Object.keys(readSettings({}))).toEqual(expect.arrayContaining(asked.map(([, key]) => key)))
 })
 
 it('takes deployment settings from the environment, but no codes and no secrets', () => {

@@ -3,10 +3,10 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { LoggedRequest } from '../shared/loggedRequest'
 import { readToken } from '../shared/people'
 import type { Env } from './api'
-import { decrypt, encrypt, settings } from './cipher'
+import { encrypt } from './cipher'
 import { Refusal } from './refusal'
-import { services } from './services'
-import { worldOf, type Failure, type Wire, type World } from './world'
+import { understand } from './understand'
+import { worldOf, type Failure, type World } from './world'
 
 /** Error reports carry no login: the page that sent them tells the world. */
 function tokenOf(c: Context): string {
@@ -16,84 +16,69 @@ function tokenOf(c: Context): string {
   return token
 }
 
-const isForm = (value: Wire): value is { _params: string } => typeof value._params === 'string'
-
-function readQuery(given: Wire): Wire {
-  if (!isForm(given)) return given
-  return Object.fromEntries(new URLSearchParams(decrypt(decodeURIComponent(given._params))))
-}
-
-function readBody(text: string): unknown {
-  if (!text) return undefined
-  const body = JSON.parse(text) as Wire
-  return body && isForm(body) ? JSON.parse(decrypt(body._params)) : body
-}
-
-function checkEncryption(c: Context, query: Wire, text: string) {
-  const marker = c.req.header('Encryption')
-  if (marker && marker !== settings.ENCRYPTION_MARKER) throw new Refusal('The header "Encryption" is unknown')
-  if (marker && c.req.param('service') !== 'order') throw new Refusal('This service holds no key')
-  if (!marker && ('_params' in query || text.startsWith('{"_params"')))
-    throw new Refusal('An encrypted request needs the header "Encryption"')
-}
-
-function checkKey(c: Context, service: string) {
-  const keys = services[service]?.keys?.map((key) => settings[key])
-  if (keys && !keys.includes(c.req.header('appKey') ?? ''))
-    throw new Refusal('The header "appKey" does not open this service', 401)
-}
-
-function note(world: World, request: Omit<LoggedRequest, 'number' | 'at' | 'status'>): LoggedRequest {
-  const entry = { number: world.log.length + 1, at: world.now, ...request, status: 0 }
+/** Writes the request down as it came; what it says in plain is filled in later. */
+function note(c: Context, world: World): LoggedRequest {
+  const queries = Object.entries(c.req.queries())
+  const entry: LoggedRequest = {
+    number: ++world.asked,
+    at: world.now,
+    method: c.req.method,
+    service: c.req.param('service') ?? '',
+    path: decodeURIComponent(c.req.path.split('/api/').slice(1).join('/api/')),
+    query: Object.fromEntries(
+      queries.map(([name, values]) => [name, values.length > 1 ? values : values[0]]),
+    ),
+    body: undefined,
+    headers: c.req.header(),
+    status: 0,
+  }
   world.log.push(entry)
   return entry
 }
 
-const announce = (world: World, entry: LoggedRequest) =>
-  world.listeners.forEach((listener) => listener(entry))
-
 /** The answer of a failure; nothing when it only delays the true one. */
 async function fail(c: Context, failure: Failure): Promise<Response | undefined> {
-  if (failure.silent) await new Promise((given) => c.req.raw.signal.addEventListener('abort', given))
-  if (failure.delay) await new Promise((passed) => setTimeout(passed, failure.delay))
-  if (failure.page !== undefined) return c.html(failure.page, 200, failure.headers)
-  if (failure.delay && failure.status === undefined && failure.body === undefined) return undefined
-  const status = (failure.status ?? 400) as ContentfulStatusCode
-  return c.json(failure.body ?? ['模拟的失败'], status, failure.headers)
+  const { delay, status, body, headers, page, silent } = failure
+  if (silent) await new Promise((given) => c.req.raw.signal.addEventListener('abort', given))
+  if (delay) await new Promise((passed) => setTimeout(passed, delay))
+  if (page !== undefined) return c.html(page, 200, headers)
+  if (delay && status === undefined && body === undefined) return undefined
+  return c.json(body ?? ['模拟的失败'], (status ?? 400) as ContentfulStatusCode, headers)
 }
 
 /** What all services do around their answer: login, log, failures, encryption, token against double submits. */
 export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   const token = readToken(tokenOf(c))
   const world = worldOf(token.world)
-  const service = c.req.param('service') ?? ''
-  const sent = Object.fromEntries(
-    Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]]),
-  )
-  const text = await c.req.text()
-  checkEncryption(c, sent, text)
-  checkKey(c, service)
-  const [query, body] = [readQuery(sent), readBody(text)]
-  const path = decodeURIComponent(c.req.path.split('/api/').slice(1).join('/api/'))
-  const entry = note(world, { method: c.req.method, service, path, query, body, headers: c.req.header() })
+  const entry = note(c, world)
+  const announce = (status: number) => {
+    entry.status = status
+    world.listeners.forEach((listener) => listener(entry))
+  }
 
-  const failure = world.takeFailure(path)
-  if (failure?.silent) announce(world, entry)
+  try {
+    Object.assign(entry, understand(c, entry.query, await c.req.text()))
+  } catch (refusal) {
+    announce((refusal as Refusal).status)
+    throw refusal
+  }
+
+  const failure = world.takeFailure(entry.path)
+  if (failure?.silent) announce(0)
   const failed = failure && (await fail(c, failure))
   if (failed) c.res = failed
   else {
+    const { query, body } = entry
     c.set('call', {
-      world,
+      ...{ world, query, body },
       person: world.people[token.person],
-      query,
-      body,
       header: (name) => c.req.header(name),
     })
     await next()
   }
-  entry.status = c.res.status
-  announce(world, entry)
-  if (service !== 'order') return
+  announce(c.res.status)
+
+  if (entry.service !== 'order') return
   if (world.encrypts && !failure?.page)
     c.res = c.json({ _result: encrypt(await c.res.text()) }, c.res.status as ContentfulStatusCode)
   if (!c.res.headers.has('x-check-submit-repeat'))

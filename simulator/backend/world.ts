@@ -71,6 +71,8 @@ const demoDay = '2026-12-26T09:00:00'
 export class World {
   readonly people: Record<string, Person> = structuredClone(people)
   readonly log: LoggedRequest[] = []
+  /** How many requests there have been, also those that were wiped from the log. */
+  asked = 0
   readonly listeners = new Set<(entry: LoggedRequest) => void>()
   failures: Failure[] = []
   encrypts = false

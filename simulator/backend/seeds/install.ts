@@ -132,8 +132,8 @@ export const install: Line = {
         .join(' '),
       screens: [
         { text: '工单详情', path: detail },
-        { text: '从区域工单打开', path: `${detail}&type=1` },
-        { text: '从我处理的工单打开', path: `${detail}&type=4` },
+        { text: '区域工单', path: `${detail}&type=1` },
+        { text: '我处理的', path: `${detail}&type=4` },
         ...(waits ? [{ text: '分派', path: `/distributeOrder/${id}?orderType=${orderType}` }] : []),
         ...(waits ? [{ text: '接单', path: `/acceptOrder/${id}` }] : []),
         ...(status === 6

@@ -4,6 +4,7 @@ import { people } from '../../shared/people'
 import { actorOf } from '../workflow'
 import type { DemoOrder, World } from '../world'
 import { accessory, device, deviceGoods, installOrder, partnerGoods, photo, simCard } from './installOrder'
+import { goods } from './stock'
 
 /** Who is visited, where, and for which car. */
 interface Visit {
@@ -26,7 +27,7 @@ const visits: Visit[] = [
     client: ['陈建军', '13951270846'],
     place: ['320000', '江苏省', '320500', '苏州市', '320571', '苏州工业园区'],
     address: '星湖街328号创意产业园12栋地下车库东侧入口（保安亭登记后左转，车位B2-117）',
-    car: ['苏E·8K2M6', 'LSGBL5334HF107246', '别克/君威/2021款 552T 豪华型'],
+    car: ['苏E8K2M6', 'LSGBL5334HF107246', '别克/君威/2021款 552T 豪华型'],
   },
   {
     client: ['欧阳雪梅', '18662210375'],
@@ -40,14 +41,14 @@ const visits: Visit[] = [
     client: ['马志远', '13605718822'],
     place: ['330000', '浙江省', '330100', '杭州市', '330108', '滨江区'],
     address: '江南大道588号恒鑫大厦地面停车场',
-    car: ['浙A·F90T5', 'LFV2A21J6N4031592', '大众/迈腾/2022款 330TSI DSG 领先型'],
+    car: ['浙AF90T5', 'LFV2A21J6N4031592', '大众/迈腾/2022款 330TSI DSG 领先型'],
     remark: '到达前请先短信联系',
   },
   {
     client: ['张丽', '15155129066'],
     place: ['340000', '安徽省', '340100', '合肥市', '340104', '蜀山区'],
     address: '望江西路与怀宁路交口西南角顺达二手车市场A区3排16号',
-    car: ['皖A·3Y7Q8', 'LBEHDAEB1HY215503', '现代/途胜/2018款 280TGDi 双离合智能型'],
+    car: ['皖A3Y7Q8', 'LBEHDAEB1HY215503', '现代/途胜/2018款 280TGDi 双离合智能型'],
   },
 ]
 
@@ -106,6 +107,38 @@ const wireless = (no = '') =>
       locationName: no && '后排座椅下方',
     }),
   ])
+
+const overhauled = () =>
+  deviceGoods('有线定位终端 W200', [
+    device(1, '860001', {
+      locationName: '仪表台左侧下方',
+      reason: '设备连续7天未上报位置，主电断开报警频繁',
+      workResourceInfo: [photo('原安装位置', 1), photo('检修照片')],
+      fixDetailInfo: {
+        fixPlanCode: 'JX030100-F02',
+        fixPlanName: '更换设备',
+        fixDescName: '设备进水，主板腐蚀',
+        isLoss: 0,
+        brandCode: 'PP001001',
+        brandName: 'Varnok',
+        newMaterialName: '有线定位终端 W200',
+        newMaterialNo: '860008',
+        newLocationName: '中控台内部，靠近空调风道右侧支架',
+      },
+    }),
+    simCard(1, '1440001', { fixDetailInfo: { newMaterialName: '物联网卡', newMaterialNo: '1440006' } }),
+  ])
+
+const film = () =>
+  goods
+    .filter(({ GoodsType }) => GoodsType === '13')
+    .slice(0, 2)
+    .map(({ Id, GoodsId, GoodsName, SaleName, GoodsPrice }) => ({
+      workGoodsInfo: {
+        ...{ id: `W-${GoodsId}`, brandId: 'DD0999999991', brandName: 'Varnok', goodsPriceId: Id },
+        ...{ goodsId: GoodsId, goodsName: GoodsName, saleName: SaleName, goodsPrice: GoodsPrice },
+      },
+    }))
 
 type Rest = Omit<Parameters<typeof installOrder>[3] & object, 'workOrderInfo'> & {
   order?: Partial<OrderRecord['workOrderInfo']>
@@ -181,6 +214,12 @@ export function installDaily(world: World): DemoOrder[] {
       workGoodsInfo: [wired('yes')],
     }),
     daily('0102', 6, { workFeeInfo: unpaid, workTagInfo: { valueCode: '3' }, workGoodsInfo: [wired('yes')] }),
+    daily('0102', 9, {
+      workFeeInfo: paid,
+      workTagInfo: { valueCode: '3' },
+      workGoodsInfo: [overhauled()],
+      workResourceInfo: photos(),
+    }),
     daily('0103', 6, {
       workFeeInfo: { ...unpaid, payType: 3, payTypeName: '现场收款' },
       workSaleInfo: { reason: '贷款结清' },
@@ -201,7 +240,7 @@ export function installDaily(world: World): DemoOrder[] {
       workNewCarInfo: { vinNumber: 'LFPH3ACC8P1A60214', carFullName: '奔腾/T77/2023款 PRO 1.5T' },
       workGoodsInfo: [wired('yes')],
     }),
-    daily('0301', 6, { workFeeInfo: monthly }),
+    daily('0301', 6, { workFeeInfo: monthly, workGoodsInfo: film() }),
     daily('1404', 6, {
       workCarInfo: { color: '星夜黑', engineNumber: 'G4FJ-JW518903' },
       checkOrderResultList: [],

@@ -28,9 +28,9 @@ const codes = (
   }))
 
 export const stock: StockCode[] = [
-  ...codes('M-GPS-W', '有线定位终端 W200', 860001, 8, 0),
-  ...codes('M-GPS-N', '无线定位终端 N35', 860101, 8, 1),
-  ...codes('M-SIM', '物联网卡', 1440001, 6, 0),
+  ...codes('M-GPS-W', '有线定位终端 W200', 860000000000051, 8, 0),
+  ...codes('M-GPS-N', '无线定位终端 N35', 860000000000151, 8, 1),
+  ...codes('M-SIM', '物联网卡', 14400000001, 6, 0),
 ]
 
 export const goods = [

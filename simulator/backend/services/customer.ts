@@ -55,8 +55,7 @@ export const customer: Controller = (on) => {
   )
   on.post('ZupInterFace/GetCustSettleId', { id: 'text' }, ({ given }) => {
     const store = stores.find(({ Id }) => Id === given.id)
-    const { payModes: _, ...unit } = store?.units[0] ?? {}
-    return envelope(store && !store.unmatched ? unit : null)
+    return envelope(store?.unmatched ? null : store?.units[0])
   })
   on.get(
     'ZupInterFace/GetCustInfoListByStoreId',

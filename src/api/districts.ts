@@ -1,0 +1,23 @@
+import { $api } from '@/shell/http'
+
+export interface District {
+  Code: string
+  Name: string
+}
+
+/** Districts stay as they are while a page lives; turning a wheel back and forth asks once. */
+const known = new Map<string, District[]>()
+
+async function ask(path: string, code = ''): Promise<District[]> {
+  const seen = known.get(code)
+  if (seen) return seen
+  const address = `${config.DATACENTER_BASEURL}basic/District/${path}`
+  const reply = await $api.get<{ Data?: District[] | null } | null>(address, code ? { code } : undefined)
+  const found = reply?.Data ?? []
+  if (found.length) known.set(code, found)
+  return found
+}
+
+export const getProvinces = () => ask('GetTopDistrict')
+
+export const getDistrictsOf = (parent: string) => ask('GetDistrictByParentCode', parent)

@@ -1,0 +1,45 @@
+import { describe, expect, it } from 'vitest'
+import { dateColumns, wireText, type DateBounds } from './dateColumns'
+
+const at = (text: string) => new Date(`${text}+08:00`)
+const numbers = (text: string) => text.split(/\D/).map(Number)
+
+describe('dateColumns', () => {
+  it.each<[string, string, DateBounds, string, number[]]>([
+    ['opens on the wanted time', '2026-12-28T14:30', { unit: 'minute' }, '2026-12-28T14:30', [0, 59]],
+    ['keeps to the last day of the month', '2026-02-31T00:00', { unit: 'day' }, '2026-02-28T00:00', [1, 28]],
+    [
+      'begins at the earliest time',
+      '2026-12-20T08:00',
+      { unit: 'minute', min: at('2026-12-26T10:20:30') },
+      '2026-12-26T10:20',
+      [20, 59],
+    ],
+    [
+      'begins in the next hour when this one has no step left',
+      '2026-12-26T10:50',
+      { unit: 'minute', min: at('2026-12-26T10:50:00'), step: 15 },
+      '2026-12-26T11:00',
+      [0, 45],
+    ],
+    [
+      'ends at the latest time',
+      '2027-01-05T20:00',
+      { unit: 'hour', max: at('2026-12-28T09:30:00') },
+      '2026-12-28T09:00',
+      [0, 9],
+    ],
+    [
+      'keeps the hour in a shorter month',
+      '2026-02-31T14:30',
+      { unit: 'minute' },
+      '2026-02-28T14:30',
+      [0, 59],
+    ],
+  ])('%s', (_, wanted, bounds, picked, [first, last]) => {
+    const wheels = dateColumns(numbers(wanted), bounds)
+    expect(wireText(wheels.picked)).toBe(`${picked}:00.000Z`)
+    const smallest = wheels.columns[wheels.columns.length - 1]!
+    expect([smallest[0]?.value, smallest[smallest.length - 1]?.value]).toEqual([first, last])
+  })
+})

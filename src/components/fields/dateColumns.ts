@@ -1,0 +1,61 @@
+import { toWire } from '@/shell/display'
+
+export type DateUnit = 'day' | 'hour' | 'minute'
+
+export interface DateBounds {
+  unit: DateUnit
+  min?: Date
+  max?: Date
+  /** Minutes between two choices. */
+  step?: number
+}
+
+const suffixes = ['年', '月', '日', '时', '分']
+const lengths: Record<DateUnit, number> = { day: 3, hour: 4, minute: 5 }
+
+const two = (value: number) => String(value).padStart(2, '0')
+const numbers = (text: string) => text.split(/\D/).slice(0, 5).map(Number)
+const daysIn = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate()
+
+/** The picked numbers as the servers take a time. */
+export function wireText([year, month = 1, day = 1, hour = 0, minute = 0]: number[]): string {
+  return `${year}-${two(month)}-${two(day)}T${two(hour)}:${two(minute)}:00.000Z`
+}
+
+const isBefore = (one: number[], other: number[]) => wireText(one) < wireText(other)
+
+/** The next moment that the minutes' steps can name. */
+const roundUp = (date: Date, minutes: number) => {
+  const length = minutes * 60_000
+  return new Date(Math.ceil(date.getTime() / length) * length)
+}
+
+const yearsFrom = (date: Date, years: number) => new Date(date.getTime() + years * 365 * 86_400_000)
+
+/**
+ * The wheels of a date picker with the numbers that its bounds leave, and the choice nearest to the wanted one: the
+ * 31st of January moved on to February is the 28th.
+ */
+export function dateColumns(wanted: number[], { unit, min, max, step = 1 }: DateBounds) {
+  const now = new Date()
+  const low = numbers(toWire(step > 1 && min ? roundUp(min, step) : (min ?? yearsFrom(now, -10))))
+  const high = numbers(toWire(max ?? yearsFrom(now, 10)))
+  const aim = isBefore(wanted, low) ? low : isBefore(high, wanted) ? high : wanted
+  const picked: number[] = []
+  const columns = suffixes.slice(0, lengths[unit]).map((suffix, place) => {
+    const atEdge = (edge: number[]) => picked.every((value, index) => value === edge[index])
+    const first = [0, 1, 1, 0, 0][place]!
+    const last = [9999, 12, daysIn(picked[0]!, picked[1]!), 23, 59][place]!
+    const from = atEdge(low) ? low[place]! : first
+    const to = atEdge(high) ? high[place]! : last
+    const every = place === 4 ? step : 1
+    const choices = []
+    for (let value = Math.ceil(from / every) * every; value <= to; value += every) choices.push(value)
+    picked.push(choices.find((value) => value >= aim[place]!) ?? choices[choices.length - 1] ?? first)
+    return choices.map((value) => ({ text: (place ? two(value) : value) + suffix, value }))
+  })
+  return { columns, picked }
+}
+
+/** The numbers of a server's time, or of the present moment. */
+export const partsOf = (text: string | null | undefined) => numbers(text || toWire(new Date()))

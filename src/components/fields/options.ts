@@ -1,0 +1,10 @@
+/** One choice of a picker: a code with its text, or a whole record. */
+export interface Option<Value> {
+  text: string
+  value: Value
+  disabled?: boolean
+}
+
+/** Records as choices, each shown by one of its fields. */
+export const recordOptions = <Row>(rows: readonly Row[], text: (row: Row) => string): Option<Row>[] =>
+  rows.map((row) => ({ text: text(row), value: row }))

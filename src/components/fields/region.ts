@@ -1,0 +1,54 @@
+import { computed, type WritableComputedRef } from 'vue'
+
+export interface Place {
+  code: string
+  name: string
+}
+
+/** A province, a city in it and a district in that; a level that was not chosen has empty texts. */
+export interface Region {
+  province: Place
+  city: Place
+  area: Place
+}
+
+/** A district that stands for none. */
+export const noArea = '暂不选择'
+
+export const regionText = ({ province, city, area }: Region) =>
+  [province.name, city.name, area.name === noArea ? '' : area.name].join('')
+
+const levels = { province: 'pro', city: 'city', area: 'area' } as const
+const places = Object.entries(levels) as [keyof Region, string][]
+
+type Texts = Record<string, string | null | undefined>
+
+/** Records spell their places proCode, proName, cityCode …, or returnProCode … behind a prefix. */
+const keysOf = (prefix: string, short: string) => {
+  const stem = prefix ? prefix + short[0]!.toUpperCase() + short.slice(1) : short
+  return { code: `${stem}Code`, name: `${stem}Name` }
+}
+
+/** The six place fields of a record as one value, for `v-model`. */
+export function useRegion(record: () => object | null | undefined, prefix = ''): WritableComputedRef<Region> {
+  return computed({
+    get() {
+      const texts = (record() ?? {}) as Texts
+      return Object.fromEntries(
+        places.map(([level, short]) => {
+          const { code, name } = keysOf(prefix, short)
+          return [level, { code: texts[code] ?? '', name: texts[name] ?? '' }]
+        }),
+      ) as unknown as Region
+    },
+    set(region) {
+      const texts = record() as Texts | null | undefined
+      if (!texts) return
+      for (const [level, short] of places) {
+        const { code, name } = keysOf(prefix, short)
+        texts[code] = region[level].code
+        texts[name] = region[level].name
+      }
+    },
+  })
+}

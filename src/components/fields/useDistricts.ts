@@ -1,0 +1,88 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getDistrictsOf, getProvinces, type District } from '@/api/districts'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { toast } from '@/shell/notice'
+import { noArea, type Place, type Region } from './region'
+
+/** Cities without districts: their only one stands for the whole city and holds its towns. */
+const undivided = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
+const wholeCity = '市辖区'
+
+/** What people know as the districts of a city. */
+export async function areasOf(city: string): Promise<District[]> {
+  const areas = await getDistrictsOf(city)
+  const first = areas[0]
+  if (first && undivided.some((name) => first.Name.includes(name))) return getDistrictsOf(first.Code)
+  return areas.filter(({ Name }) => !Name.includes(wholeCity))
+}
+
+export interface DistrictOptions {
+  /** Only the district may change; province and city stay. */
+  areaOnly?: boolean
+  /** Offers to leave the district open. */
+  openArea?: boolean
+  /** Said when a level is empty: on opening, and of the district also after another city was chosen. */
+  missing?: { province?: string; city?: string; area?: string; otherArea?: string }
+}
+
+/** The columns of a district picker, loaded level by level; the newest choice counts. */
+export function useDistricts(options: () => DistrictOptions) {
+  const columns = shallowRef<District[][]>([])
+  /** The code chosen in each column. */
+  const picked = ref<string[]>([])
+  const loading = ref(false)
+
+  const ask = latest(async (level: number, parent: string) => {
+    if (level === 0) return getProvinces()
+    if (!parent) return []
+    if (level === 1) return getDistrictsOf(parent)
+    const areas = await areasOf(parent)
+    return areas.length && options().openArea ? [{ Code: '', Name: noArea }, ...areas] : areas
+  })
+
+  function tellMissing(level: number, opening: boolean) {
+    const { province, city, area, otherArea } = options().missing ?? {}
+    toast([province, city, opening ? area : otherArea][level] ?? '')
+  }
+
+  /** Fills the columns from a level on, each with the wanted place chosen or the first. */
+  async function fill(from: number, wanted?: string[]) {
+    loading.value = true
+    columns.value = columns.value.map((column, level) => (level < from ? column : []))
+    picked.value = picked.value.slice(0, from)
+    try {
+      for (let level = from; level < 3; level++) {
+        const places = await ask(level, picked.value[level - 1] ?? '')
+        const chosen = places.find(({ Code }) => Code === wanted?.[level]) ?? places[0]
+        columns.value = Object.assign([...columns.value], { [level]: places })
+        picked.value = [...picked.value, chosen?.Code ?? '']
+        if (places.length) continue
+        tellMissing(level, !!wanted)
+        break
+      }
+    } catch (failure) {
+      failureToast('接口异常,请稍后再试,')(failure)
+    }
+    loading.value = false
+  }
+
+  function open({ province, city, area }: Region) {
+    const fixed = options().areaOnly ? [province, city] : []
+    columns.value = [0, 1, 2].map((level) =>
+      fixed.slice(level, level + 1).map(({ code, name }) => ({ Code: code, Name: name })),
+    )
+    picked.value = fixed.map(({ code }) => code)
+    return fill(fixed.length, [province.code, city.code, area.code])
+  }
+
+  const region = computed<Region>(() => {
+    const [province, city, area] = [0, 1, 2].map((level): Place => {
+      const place = columns.value[level]?.find(({ Code }) => Code === picked.value[level])
+      return { code: place?.Code ?? '', name: place?.Name ?? '' }
+    })
+    return { province: province!, city: city!, area: area! }
+  })
+
+  return { columns, picked, loading, region, open, fill }
+}

@@ -12,9 +12,11 @@ export function useFileList(files: Ref<Files>) {
   watch(files, () => (fresh = undefined), { flush: 'sync' })
 
   return {
-    add(record: ResourceItem) {
+    /** Gives the record as the list holds it: what is written there is shown. */
+    add(record: ResourceItem): ResourceItem {
       if (!files.value && !fresh) files.value = fresh = reactive([])
-      ;(fresh ?? files.value)!.push(record)
+      const list = (fresh ?? files.value)!
+      return list[list.push(record) - 1]!
     },
     /** Takes out this very file, also when the list has been loaded anew meanwhile. */
     remove(record: ResourceItem) {

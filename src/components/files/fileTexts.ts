@@ -1,0 +1,13 @@
+/** Long names keep their beginning. */
+export const shortName = (name = '') => (name.length > 20 ? `${name.slice(0, 19)}...` : name)
+
+export function sizeText(bytes?: number): string {
+  if (!bytes) return ''
+  const megabytes = bytes / 1024 / 1024
+  return megabytes > 1 ? `${megabytes.toFixed(2)}MB` : `${(bytes / 1024).toFixed(2)}KB`
+}
+
+const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+
+export const lengthText = (seconds?: number) =>
+  seconds ? `${twoDigits(seconds / 60)}:${twoDigits(seconds % 60)}` : ''

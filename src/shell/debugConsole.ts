@@ -7,7 +7,7 @@ export function startConsole(): void {
     try {
       const { data } = await dfClient.post('Membership/GetUserAppRoles')
       const roles = (await decrypted(data)) as { id?: string }[] | null
-      if (!config.ROLES_KZTGLY || !roles?.some(({ id }) => id === config.ROLES_KZTGLY)) return
+      if (!roles?.some(({ id }) => id === config.ROLES_KZTGLY)) return
       const { default: Console } = await import('vconsole')
       new Console()
     } catch {

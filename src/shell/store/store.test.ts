@@ -1,11 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-
-// Every test gets the store of a page that has just been opened.
-let appStore: typeof import('.').appStore
-beforeEach(async () => {
-  vi.resetModules()
-  ;({ appStore } = await import('.'))
-})
+import { expect, it } from 'vitest'
+import { appStore } from '.'
 
 it('merges the top-level fields of the order form and replaces the records in it whole', () => {
   appStore.setAddOrderInfo({ lockCust: true })

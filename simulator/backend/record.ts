@@ -8,7 +8,7 @@ export function readRecord({ world, person }: Call, id: unknown): OrderRecord {
   const order = orderOf(world, id)
   const record = order.record as OrderRecord
   record.workOrderInfo.workStatus = order.status
-  order.seenBy = [...(order.seenBy ?? []), person.userId]
+  order.seenBy = [...new Set(order.seenBy).add(person.userId)]
   return record
 }
 

@@ -40,7 +40,8 @@ export const workflowRuntime: Controller = (on) => {
     { ...stepFields, remark: 'text' },
     ({ world, person, given }) => {
       const order = orderOf(world, given.targetEntityId)
-      decide(world, order, person, ({ code }) => code === 'BACK', `撤回：${given.remark}`)
+      decide(world, order, person, ({ code }) => code === 'BACK', given.remark)
+      Object.assign(order.activities[order.activities.length - 1], { message: '撤回工单' })
     },
   )
 

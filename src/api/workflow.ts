@@ -81,3 +81,15 @@ export const getActivityView = (workOrderId: string) =>
   $api.get<Activity[] | null>('InstallOrder/GetActivityView', { workOrderId })
 
 export const getCloseMsgInfo = (id: string) => $api.get<CloseInfo | null>('Order/GetCloseMsgInfo', { id })
+
+/** An overhaul's acceptance can be taken back until the order has been handed on to other systems. */
+export const checkOverhaulIsLock = (id: string) =>
+  $api.get<boolean | null>('OverhaulOrder/CheckOverhaulIsLock', { id })
+
+/** Whether the order can be corrected here, after its photos were refused. */
+export const verifyCanCorrect = (workOrderId: string) =>
+  $api.get<{ data?: boolean } | null>('MultipleOrder/VerifyQIRejectCanCorrect', { workOrderId })
+
+/** Whether this user may correct the order: a number above 0. */
+export const validUserRolesByWrong = (orderId: string) =>
+  $api.get<{ data?: number } | null>('User/ValidUserRolesByWrong', { orderId })

@@ -13,6 +13,10 @@ const clients = {
   ],
   plateColour: [config.BJZJCUSTOMERID],
   engineNumber: [config.CCYQCUSTOMERID, config.SHYXCUSTOMERID],
+  /** Its devices can be located whatever their brand. */
+  locateAnyBrand: [config.MSCUSTOMERID],
+  /** The position service must be told whose devices these are. */
+  ownPositions: [config.DSCCUSTOMERID],
 }
 
 export type ClientTrait = keyof typeof clients

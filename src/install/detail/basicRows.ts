@@ -1,5 +1,6 @@
 import type { InfoRow } from '@/components/infoRow'
 import { always } from '@/components/infoRow'
+import { bridge } from '@/shell/bridge'
 import { minute } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
@@ -9,9 +10,9 @@ const businessTags = ['CYC', 'SYC', 'TZC']
 
 const yesNo = (value: unknown) => (value === 1 ? '是' : '否')
 
-/** The contact's number, unless the client has its customers called through a privacy number. */
-const openNumber = ({ info, openedAs, traits }: OrderView) =>
-  openedAs === install && traits.privacyCall ? undefined : info.linkTel
+/** The client has its customers called through a number that doesn't give theirs away. */
+const hidesNumber = ({ openedAs, traits }: OrderView) => openedAs === install && traits.privacyCall
+const openNumber = (view: OrderView) => (hidesNumber(view) ? undefined : view.info.linkTel)
 
 /** Remarks that the back office marked for the people on site. */
 const specialRemark = ({ order, knowsFeeItems }: OrderView) =>
@@ -45,6 +46,13 @@ export const basicRows: InfoRow<OrderView>[] = [
     when: ({ info }) => info.linkMan || info.linkTel,
     dial: openNumber,
     copy: (view) => openNumber(view) && `${view.info.linkMan ?? ''}${openNumber(view)}`,
+    link: (view) =>
+      hidesNumber(view)
+        ? {
+            text: '点击拨打虚拟号',
+            open: () => void bridge.getVirtualNumber(view.info.id, view.info.customerId ?? ''),
+          }
+        : undefined,
   },
   { label: '上门时间', value: ({ info }) => minute(info.installTime) },
   {

@@ -1,6 +1,7 @@
 import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/orderRecord'
-import { always, type InfoRow } from '@/components/infoRow'
+import { always, type InfoLink, type InfoRow } from '@/components/infoRow'
 import type { DeviceGroup } from '../deviceGroups'
+import type { PlacedDevice } from '../testPosition'
 import { partsText } from './partsText'
 
 /** A device of the order with all that its rows ask for. */
@@ -9,11 +10,13 @@ export interface DeviceView extends DeviceGroup<GoodsRow> {
   /** Some device of the order was changed while it was moved. */
   changed: boolean
   may: (widget: string) => boolean
+  /** Leads to where a device is, if this user may know. */
+  locate: (device: PlacedDevice) => InfoLink | undefined
 }
 
 type Rows = InfoRow<DeviceView>[]
 
-const piece = (name?: string, code?: string) => [name, code].filter(Boolean).join(': ')
+const piece = (name?: string, code?: string) => (name || code ? `${name ?? ''}: ${code || '—'}` : '')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
 const mayLocate = ({ may }: DeviceView) => may('installLocation')
@@ -26,6 +29,9 @@ const ownMates: InfoRow<DeviceView> = {
   when: ({ goods }) => goods.brandName === config.QNINFOS_BRANDNAME,
 }
 
+const locateFitted = ({ device, goods, locate }: DeviceView) =>
+  locate({ ...device, brandCode: goods.brandCode })
+
 const isCoded = ({ device }: DeviceView) => device.isCodeSingle === 1
 
 export const installRows: Rows = [
@@ -33,6 +39,7 @@ export const installRows: Rows = [
     label: '明细',
     value: ({ device }) => piece(device.actualMaterialName || device.materialName, device.materialNo),
     when: isCoded,
+    link: locateFitted,
   },
   { ...ownMates, when: (view) => isCoded(view) && ownMates.when?.(view) },
   {
@@ -46,13 +53,20 @@ const plan = ({ device }: DeviceView) => device.fixDetailInfo
 
 /** Plans that leave the old piece where it is. */
 const keepsPiece = /F00|F05/
+const locateNew = (view: DeviceView) =>
+  view.locate({
+    brandCode: plan(view)?.brandCode,
+    materialNo: plan(view)?.newMaterialNo,
+    materialTypeCode: plan(view)?.newMaterialTypeCode,
+  })
+
 const isReplaced = (view: DeviceView) => {
   const code = plan(view)?.fixPlanCode
   return !!code && !keepsPiece.test(code)
 }
 
 export const overhaulRows: Rows = [
-  { label: '明细(旧)', value: ({ device }) => fitted(device), when: always },
+  { label: '明细(旧)', value: ({ device }) => fitted(device), when: always, link: locateFitted },
   ownMates,
   { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: mayLocate },
   { label: '检修原因', value: ({ device }) => device.reason, when: always },
@@ -71,6 +85,7 @@ export const overhaulRows: Rows = [
     value: (view) =>
       plan(view)?.newMaterialName && piece(plan(view)?.newMaterialName, plan(view)?.newMaterialNo),
     when: isReplaced,
+    link: locateNew,
   },
   {
     label: '',

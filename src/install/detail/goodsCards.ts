@@ -116,7 +116,7 @@ function ownCard(view: OrderView, layout: Layout, { workGoodsInfo, workGoodsDeta
     lines: layout.lines?.(view, goods),
     parts: groups.map((group) => ({
       heading: layout.heading?.(goods) || group.device.materialName,
-      lines: infoLines(layout.rows, { ...group, goods, changed, may: view.may }),
+      lines: infoLines(layout.rows, { ...group, goods, changed, may: view.may, locate: view.locate }),
       photos: photosOf(group.device, view, layout),
     })),
   }

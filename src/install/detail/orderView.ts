@@ -1,6 +1,7 @@
 import type { CarInfo, OrderRecord, ServiceInfo, WorkOrderInfo } from '@/api/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { clientTraits, type ClientTrait } from '@/order/clientTraits'
+import type { DeviceView } from './deviceRows'
 import { film, inspection, install, moving, overhaul, partnerTypes, removal } from '../orderTypes'
 
 /** What the order's business changes in the detail; the type is the one under which the phone opened it. */
@@ -47,9 +48,15 @@ export interface OrderView extends Profile {
   is: (...types: string[]) => boolean
   /** Whether the user may see a section, by the name of its widget. */
   may: (widget: string) => boolean
+  locate: DeviceView['locate']
 }
 
-export const orderView = (order: OrderRecord, openedAs: string, may: OrderView['may']): OrderView => ({
+export const orderView = (
+  order: OrderRecord,
+  openedAs: string,
+  may: OrderView['may'],
+  locate: OrderView['locate'] = () => undefined,
+): OrderView => ({
   ...profiles[openedAs],
   order,
   info: order.workOrderInfo,
@@ -59,6 +66,7 @@ export const orderView = (order: OrderRecord, openedAs: string, may: OrderView['
   traits: clientTraits(order.workOrderInfo.customerId),
   is: (...types) => types.includes(order.workOrderInfo.orderType),
   may,
+  locate,
 })
 
 export const attachments = ({ order, shows = () => true }: OrderView) =>

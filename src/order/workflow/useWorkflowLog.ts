@@ -40,16 +40,19 @@ export function useWorkflowLog({ id, profile, workStatus, read, failed = logFail
     }
   }
 
-  async function load() {
+  /** Whether the log has come and still counts. */
+  async function load(): Promise<boolean> {
     const own = ++loads
     try {
       const found = (await read()) ?? []
-      if (own !== loads) return
+      if (own !== loads) return false
       activities.value = found
       takers.value = []
       found.forEach(({ stepType }, place) => stepType === 'Accept' && void findTaker(place, own))
+      return true
     } catch (failure) {
       failureToast(failed)(failure)
+      return false
     }
   }
 
@@ -68,5 +71,5 @@ export function useWorkflowLog({ id, profile, workStatus, read, failed = logFail
       profile,
     ),
   )
-  return { log, activities, takers, looking: computed(() => lookups.value > 0), load }
+  return { log, takers, looking: computed(() => lookups.value > 0), load }
 }

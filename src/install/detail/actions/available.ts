@@ -1,0 +1,69 @@
+import type { OrderRecord } from '@/api/orderRecord'
+import { inspection } from '../../orderTypes'
+import type { DetailRights } from '../rights'
+
+/** The phone's list from which the order was opened. */
+const lists = ['current', 'area', 'created', 'dispatched', 'handled'] as const
+export type OpenedFrom = (typeof lists)[number] | 'elsewhere'
+
+/** The query `type` numbers the lists; the user's current orders carry none. */
+export const openedFrom = (type: string): OpenedFrom =>
+  type ? (lists.slice(1)[parseInt(type) - 1] ?? 'elsewhere') : 'current'
+
+export interface Situation {
+  order: OrderRecord
+  /** A closed order can only be corrected. */
+  closed: boolean
+  from: OpenedFrom
+  holds: DetailRights['holds']
+}
+
+interface ActionRow {
+  name: string
+  text: string
+  /** Under "更多", not in the foot bar itself. */
+  more?: true
+  statuses: number[]
+  from?: OpenedFrom[]
+  evenClosed?: true
+  when?: (situation: Situation) => boolean
+}
+
+const table = <Name extends string>(rows: (ActionRow & { name: Name })[]) => rows
+
+/** What can be done with an order, from left to right; the last one in the bar is the main action. */
+const rows = table([
+  { name: 'dispatch', text: '分派', statuses: [3, 5], when: ({ holds }) => holds('dispatch') },
+  { name: 'correct', text: '录错修改', statuses: [7, 8, 9, 10, 11, 12], evenClosed: true },
+  {
+    name: 'arrive',
+    text: '到达',
+    statuses: [6],
+    when: ({ order }) => order.signType !== 2 && order.postFillWorkOrder === 0,
+  },
+  { name: 'submit', text: '提交结果', statuses: [6] },
+  { name: 'accept', text: '接单', statuses: [3, 4, 5], when: ({ holds }) => holds('accept') },
+  { name: 'withdraw', text: '撤回', more: true, statuses: [4], when: ({ holds }) => holds('withdraw') },
+  { name: 'withdraw', text: '撤回', more: true, statuses: [6], from: ['area', 'dispatched'] },
+  { name: 'cancel', text: '取消接单', more: true, statuses: [6], from: ['current'] },
+  { name: 'assign', text: '指派', more: true, statuses: [6], from: ['area', 'dispatched', 'current'] },
+])
+
+export type ActionName = (typeof rows)[number]['name']
+export type OrderAction = Pick<(typeof rows)[number], 'name' | 'text'>
+
+/** Orders that the user created himself, or that are only looked at, have no actions. */
+export function availableActions(situation: Situation): { bar: OrderAction[]; more: OrderAction[] } {
+  const { order, closed, from } = situation
+  const { workStatus = 0, orderType } = order.workOrderInfo
+  if (from === 'created' || from === 'elsewhere') return { bar: [], more: [] }
+  const available = rows.filter(
+    (row) =>
+      row.statuses.includes(workStatus) &&
+      (!closed || row.evenClosed) &&
+      (!row.from || row.from.includes(from)) &&
+      (!row.more || orderType !== inspection) &&
+      (!row.when || row.when(situation)),
+  )
+  return { bar: available.filter(({ more }) => !more), more: available.filter(({ more }) => more) }
+}

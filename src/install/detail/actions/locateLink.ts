@@ -1,0 +1,15 @@
+import type { OrderRecord } from '@/api/orderRecord'
+import type { InfoLink } from '@/components/infoRow'
+import { clientTraits } from '@/order/clientTraits'
+import { install } from '../../orderTypes'
+import { testPosition, type PlacedDevice } from '../../testPosition'
+
+/** The link that asks a fitted device where it is; only our own devices answer, and those of one client. */
+export const locateLink =
+  ({ workOrderInfo: info }: OrderRecord) =>
+  (device: PlacedDevice): InfoLink | undefined => {
+    const anyBrand = info.orderType === install && clientTraits(info.customerId).locateAnyBrand
+    if (!device.materialNo || !(anyBrand || device.brandCode === config.QNINFOS_BRANDCODE)) return undefined
+    const open = () => void testPosition(info, device, { flagKey: 'IsQnOrDsc', shownFor: [2] })
+    return { text: '定位', open }
+  }

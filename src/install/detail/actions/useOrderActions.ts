@@ -1,0 +1,120 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useRouter } from 'vue-router'
+import { checkOverhaulIsLock, validUserRolesByWrong, verifyCanCorrect } from '@/api/workflow'
+import { readStep, type Step } from '@/order/workflow/step'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { useAction } from '@/shell/useAction'
+import * as types from '../../orderTypes'
+import type { ActionName, Situation } from './available'
+import type { DetailRoles } from './useDetailRoles'
+
+const constructionScreens: Record<string, string | undefined> = {
+  [types.install]: 'orderInstall',
+  [types.overhaul]: 'orderOverhaul',
+  [types.moving]: 'orderReplacement',
+  [types.removal]: 'orderDismantle',
+  [types.film]: 'orderAutoFilm',
+  [types.inspection]: 'orderDetect',
+}
+
+/** Acceptances of earlier orders stand for good. */
+const firstCancellable = '2020-01-17T21:00:00'
+
+/** What is asked before the detail itself decides about the order; some questions are about a step. */
+export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step: Step }
+
+/** Carries out what the foot bar offers: leads on to the next screen, or comes to a question. */
+export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
+  const router = useRouter()
+  const question = shallowRef<Question>()
+  const asks = ref(false)
+  const latest = ref<ActionName>()
+
+  const info = () => situation().order.workOrderInfo
+  const fromArea = () => situation().from === 'area'
+  const open = (name: string, query = {}) => router.push({ name, params: { id: info().id }, query })
+
+  function ask(about: Question) {
+    question.value = about
+    asks.value = true
+  }
+
+  /** The running step, if the user may act on it. Whoever looks after the area may hand the order on all the same. */
+  async function ownStep(areaMay = true): Promise<Step | undefined> {
+    const step = await readStep(info().id, info().orderType)
+    if (!step || step.isAllowUserAuit || (areaMay && fromArea())) return step
+    toast('权限校验, 无权操作')
+    return undefined
+  }
+
+  /** What dispatch and acceptance are told; some users can't complete a missing store or settlement unit there. */
+  async function takingQuery() {
+    const { orderType, custStoreId, custSettleId } = info()
+    await roles.known()
+    const isPermission = orderType !== types.install || roles.mayLackStore() ? 1 : 0
+    if (isPermission || (custStoreId && custSettleId))
+      return { areaOrder: fromArea() ? 'areaOrder' : '', isPermission }
+    toast('门店信息为空，请联系运营人员补充完整')
+    return undefined
+  }
+
+  const actions: Record<ActionName, () => unknown> = {
+    async dispatch() {
+      const query = (await ownStep()) && (await takingQuery())
+      if (query) await open('distributeOrder', { orderType: info().orderType, ...query })
+    },
+
+    async accept() {
+      const step = await ownStep()
+      const query = step && (await takingQuery())
+      if (!query) return
+      if (info().workStatus === 4) ask({ name: 'accept', step })
+      else await open('acceptOrder', query)
+    },
+
+    async arrive() {
+      const { id, orderType } = info()
+      if (await ownStep(false))
+        await router.push({ name: 'arrive', query: { source: 'detail', id, orderType, code: '1001' } })
+    },
+
+    async submit() {
+      if (await ownStep(false)) await open(constructionScreens[info().orderType] ?? 'orderGeneral')
+    },
+
+    async correct() {
+      const { id, orderType } = info()
+      const check = await verifyCanCorrect(id)
+      if (check && !check.data) return toast(`该工单照片审核不合格，需前往${config.BRAND_CORVAMO}重新提交！`)
+      if (situation().from !== 'handled') {
+        try {
+          if (Number((await validUserRolesByWrong(id))?.data) <= 0) return toast('权限校验，无权操作')
+        } catch (failure) {
+          return failureToast('录错修改权限验证失败，')(failure)
+        }
+      }
+      await open('orderRevise', { orderType })
+    },
+
+    withdraw: () => ask({ name: 'withdraw' }),
+
+    async cancel() {
+      const { id, createdAt = '' } = info()
+      if (createdAt && createdAt.replace(' ', 'T') < firstCancellable) return toast('历史工单不允许取消接单')
+      if (!(await checkOverhaulIsLock(id))) return toast('该工单已经同步过数据，不允许取消接单')
+      const step = await ownStep()
+      if (step) ask({ name: 'cancel', step })
+    },
+
+    assign: () => open('personAssign', { orderType: openedAs }),
+  }
+
+  const { run, busy } = useAction({
+    send(name: ActionName) {
+      latest.value = name
+      return actions[name]()
+    },
+  })
+  return { run, question, asks, running: computed(() => (busy.value ? latest.value : undefined)) }
+}

@@ -1,0 +1,42 @@
+import { checkDevicePosition } from '@/api/devicePosition'
+import type { WorkOrderInfo } from '@/api/orderRecord'
+import { clientTraits } from '@/order/clientTraits'
+import { failureToast } from '@/shell/http'
+import { busyNotice, tell, toast } from '@/shell/notice'
+
+/** A fitted device, as the position service knows it. */
+export interface PlacedDevice {
+  brandCode?: string
+  materialNo?: string
+  materialTypeCode?: string
+}
+
+interface TestOptions {
+  flagKey?: 'isQnOrDsc' | 'IsQnOrDsc'
+  /** The kinds of result whose address is shown to be read. */
+  shownFor?: number[]
+}
+
+/** Asks a device where it is and tells the user. */
+export async function testPosition(
+  { id, customerId }: WorkOrderInfo,
+  { brandCode, materialNo, materialTypeCode }: PlacedDevice,
+  { flagKey = 'isQnOrDsc', shownFor = [2, 4] }: TestOptions = {},
+): Promise<void> {
+  const flag = clientTraits(customerId).ownPositions ? { [flagKey]: 1 } : {}
+  const free = busyNotice('定位中…')
+  try {
+    const device = { brandCode, materialNo, materialTypeCode }
+    const found = await checkDevicePosition({ workOrderId: id, ...device, ...flag })
+    free()
+    if (!found?.success) toast(`${materialNo} 定位失败`)
+    else if (!shownFor.includes(found.resultType ?? 0)) toast(`${materialNo} 定位成功`)
+    else
+      await tell({
+        message: `${found.address} 坐标:${found.lat},${found.lng}, 定位时间:${found.gpsTimeStamp}`,
+      })
+  } catch (failure) {
+    free()
+    failureToast(`${materialNo} `)(failure)
+  }
+}

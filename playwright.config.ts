@@ -22,6 +22,7 @@ export default defineConfig({
   testMatch: '*.story.ts',
   outputDir: `${out}-results`,
   fullyParallel: true,
+  timeout: 60_000,
   forbidOnly: !!process.env.CI,
   expect: { timeout: 10_000 },
   use: {

@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import legacy from '@vitejs/plugin-legacy'
 import vue from '@vitejs/plugin-vue'
@@ -10,6 +11,11 @@ import { asDefines, readSettings } from './build/settings.ts'
 import { simulator } from './simulator/plugin.ts'
 
 const settings = readSettings(process.env)
+
+const kit = fileURLToPath(new URL('./node_modules/vant/es', import.meta.url))
+const kitStyles = readdirSync(kit)
+  .filter((name) => existsSync(`${kit}/${name}/style/index.mjs`))
+  .map((name) => `vant/es/${name}/style/index`)
 
 export default defineConfig({
   base: './',
@@ -27,7 +33,9 @@ export default defineConfig({
     // Sizes are written in px for a page 375 px wide; the root font size is a tenth of the page's width.
     postcss: { plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.01 })] },
   },
-  optimizeDeps: { include: ['vant/es'] },
+  // All of the kit at once: a dependency found later reloads the page under the developer's hands.
+  optimizeDeps: { entries: 'index.html', include: ['vant/es', ...kitStyles] },
+  server: { watch: { ignored: ['**/dist/**', '**/.cache/**'] } },
   cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
   build: { outDir: process.env.OUT_DIR ?? 'dist', reportCompressedSize: false },
   test: { include: ['{src,build,simulator}/**/*.test.ts'], setupFiles: 'build/testSetup.ts' },

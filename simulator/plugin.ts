@@ -5,7 +5,14 @@ import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import vue from '@vitejs/plugin-vue'
 import type { Hono } from 'hono'
-import { build, runnerImport, type InlineConfig, type Plugin, type ViteDevServer } from 'vite'
+import {
+  build,
+  runnerImport,
+  type InlineConfig,
+  type Plugin,
+  type PreviewServer,
+  type ViteDevServer,
+} from 'vite'
 import { storedFile } from './storedFile.ts'
 
 const own = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -83,34 +90,38 @@ export function simulator(): Plugin {
     }
   }
 
-  const follow = ({ watcher, ws }: ViteDevServer) =>
-    watcher.on('change', (file) => {
-      if (!file.startsWith(own('.'))) return
-      for (const part of [device, desk, backend]) part.forget()
-      ws.send({ type: 'full-reload' })
-    })
+  /** Everything but the phone's page is on its way before the first order is opened. */
+  function surround({ middlewares }: ViteDevServer | PreviewServer) {
+    middlewares.use('/phone', guarded(phone)).use('/backend', guarded(servers))
+    for (const part of [device, backend]) part.get().catch(() => undefined)
+  }
 
-  const deviceScript = '<script src="/phone/device.js"></script>'
+  // Classic and in front of all others: the phone's objects are there before the app asks for them.
+  const withDevice = (html: string) =>
+    html.replace('<head>', '<head><script src="/phone/device.js"></script>')
 
   return {
     name: 'simulator',
     apply: 'serve',
-    // Classic and in front of all others: the phone's objects are there before the app asks for them.
-    transformIndexHtml: (html) => html.replace('<head>', `<head>${deviceScript}`),
+    transformIndexHtml: withDevice,
     configureServer(server) {
-      server.middlewares.use('/phone', guarded(phone)).use('/backend', guarded(servers))
-      follow(server)
+      surround(server)
+      server.watcher.on('change', (file) => {
+        device.forget()
+        if (!file.startsWith(own('.'))) return
+        desk.forget()
+        backend.forget()
+        server.ws.send({ type: 'full-reload' })
+      })
     },
-    configurePreviewServer({ middlewares, config }) {
-      const entry = join(resolve(config.root, config.build.outDir), 'index.html')
-      middlewares
-        .use('/phone', guarded(phone))
-        .use('/backend', guarded(servers))
-        .use((request, response, next) => {
-          if (!/^\/(index\.html)?(\?|$)/.test(request.url ?? '')) return next()
-          response.setHeader('Content-Type', 'text/html; charset=utf-8')
-          response.end(readFileSync(entry, 'utf8').replace('<head>', `<head>${deviceScript}`))
-        })
+    configurePreviewServer(server) {
+      surround(server)
+      const entry = join(resolve(server.config.root, server.config.build.outDir), 'index.html')
+      server.middlewares.use((request, response, next) => {
+        if (!/^\/(index\.html)?(\?|$)/.test(request.url ?? '')) return next()
+        response.setHeader('Content-Type', 'text/html; charset=utf-8')
+        response.end(withDevice(readFileSync(entry, 'utf8')))
+      })
     },
   }
 }

@@ -1,5 +1,6 @@
 import type { CheckDetail, CheckResult, OrderRecord } from '@/api/orderRecord'
 import type { ResourceItem } from '@/api/resource'
+import type { InfoLine } from '@/components/infoRow'
 import { textOrValue } from '@/shell/parseJson'
 
 /** What is checked on every used car, before anything has been found. */
@@ -13,9 +14,8 @@ const usualChecks = [
   '车况综述',
 ]
 
-export interface CheckLine {
-  title: string
-  finding: string
+export interface CheckFinding {
+  lines: InfoLine[]
   photos: ResourceItem[]
 }
 
@@ -23,23 +23,24 @@ export interface CheckLine {
 const checksWithFinding = 6
 
 function findingOf({ checkTypeDesc }: CheckResult, detail: CheckDetail, place: number): string {
-  const { exceptionDesc = '', parts, partsString, remark } = detail
-  const found = exceptionDesc + (partsString && parts?.length ? `，${partsString}` : '')
+  const { exceptionDesc, parts, partsString, remark } = detail
+  const found = (exceptionDesc ?? '') + (partsString && parts?.length ? `，${partsString}` : '')
   if (!remark) return found
   if (place < checksWithFinding) return `${found}，${remark}`
   return found + remark + (checkTypeDesc === '评估价格' ? ' 万元' : '')
 }
 
 /** The results of a used car's inspection, numbered. */
-export function checkLines({ checkOrderResultList }: OrderRecord): CheckLine[] {
+export function checkFindings({ checkOrderResultList }: OrderRecord): CheckFinding[] {
   const results: CheckResult[] = checkOrderResultList?.length
     ? checkOrderResultList
     : usualChecks.map((checkTypeDesc) => ({ checkTypeDesc }))
   return results.map((result, place) => {
     const detail = textOrValue<CheckDetail>(result.checkDetailJson) ?? {}
     return {
-      title: `${place + 1}、${result.checkTypeDesc ?? ''}：`,
-      finding: findingOf(result, detail, place),
+      lines: [
+        { label: `${place + 1}、${result.checkTypeDesc ?? ''}：`, value: findingOf(result, detail, place) },
+      ],
       photos: detail.parts?.length ? (result.resultResouceInfo ?? []) : [],
     }
   })

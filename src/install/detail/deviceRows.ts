@@ -16,7 +16,7 @@ export interface DeviceView extends DeviceGroup<GoodsRow> {
 
 type Rows = InfoRow<DeviceView>[]
 
-const piece = (name?: string, code?: string) => (name || code ? `${name ?? ''}: ${code || '—'}` : '')
+const piece = (name?: string, code?: string) => [name, code].filter(Boolean).join(': ')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
 const mayLocate = ({ may }: DeviceView) => may('installLocation')
@@ -129,7 +129,7 @@ export const movingRows: Rows = [
     label: '',
     value: ({ mates }) =>
       mates.map(({ materialName, workFixGoodsDetail }) =>
-        piece(materialName, workFixGoodsDetail?.newMaterialNo),
+        piece(materialName, workFixGoodsDetail?.newMaterialNo || '—'),
       ),
     when: isChanged,
   },

@@ -5,6 +5,7 @@ const position = () => (history.state as { position?: number } | null)?.position
 
 let last = 0
 let backwards = false
+let behind = ''
 
 /** Whether the latest change of screen went back; settled before any screen hears of the change. */
 export const wentBack = () => backwards
@@ -12,12 +13,12 @@ export const wentBack = () => backwards
 /** Whether a screen of ours lies behind this one, so that going back stays in the page. */
 export const canGoBack = () => !!(history.state as { back?: string } | null)?.back
 
-/** Whether the user has just come back to this screen from the one at `path`. */
-export const cameBackFrom = (path: string) =>
-  backwards && !!(history.state as { forward?: string } | null)?.forward?.startsWith(path)
+/** Whether the user has just come from the screen at this path. */
+export const cameFrom = (path: string) => behind === path
 
 export function followDirection(router: Router): void {
-  router.afterEach(() => {
+  router.afterEach((_, from) => {
+    behind = from.path
     backwards = position() < last
     last = position()
   })

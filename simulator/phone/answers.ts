@@ -32,9 +32,13 @@ const storedOrder = ({ offline }: Phone) => {
   return offline[id] ? (JSON.parse(offline[id]) as unknown) : 'noOffline'
 }
 
-let filesMade = 0
-const newNames = (count: number, type: string) =>
-  Array.from({ length: count }, () => `IMG_${String(++filesMade).padStart(4, '0')}.${type}`)
+/** The phone numbers its files through; a later page never brings an earlier one's. */
+function newName(type: string): string {
+  const number = Number(localStorage.getItem('filesMade')) + 1
+  localStorage.setItem('filesMade', String(number))
+  return `IMG_${String(number).padStart(4, '0')}.${type}`
+}
+const newNames = (count: number, type: string) => Array.from({ length: count }, () => newName(type))
 
 const addressOf = (name: string) => `${location.origin}/phone/files/${name}`
 
@@ -58,7 +62,7 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
 
   let recordingSince = 0
   const recorded = (seconds: number) => {
-    const [name] = newNames(1, 'mp3') as [string]
+    const name = newName('mp3')
     answer('getRecordUrl', [{ url: addressOf(name), duration: seconds, filename: name }])
   }
 

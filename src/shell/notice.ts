@@ -33,18 +33,40 @@ export interface Question {
   cancel?: string
 }
 
-/** Asks and tells whether the user agreed. */
-export async function ask({ title, message, confirm = '确认', cancel = '取消' }: Question): Promise<boolean> {
-  const { showConfirmDialog } = await kit()
-  const texts = { title, message, confirmButtonText: confirm, cancelButtonText: cancel }
-  return showConfirmDialog(texts).then(
-    () => true,
-    () => false,
-  )
+type Answer = 'confirm' | 'cancel' | 'close'
+
+let unanswered: ((answer: Answer) => void) | undefined
+
+/** Always comes to an end: a question that is left, or that another one replaces, counts as closed. */
+async function answerTo({ title, message, confirm = '确认', cancel }: Question, closeOnClickOverlay = false) {
+  const { showDialog } = await kit()
+  unanswered?.('close')
+  return new Promise<Answer>((resolve) => {
+    unanswered = resolve
+    let answer: Answer = 'close'
+    const dialog = {
+      title,
+      message,
+      closeOnClickOverlay,
+      confirmButtonText: confirm,
+      showCancelButton: !!cancel,
+      cancelButtonText: cancel,
+      beforeClose(action: Answer) {
+        answer = action
+        return true
+      },
+      onClose: () => resolve(answer),
+    }
+    showDialog(dialog).catch(() => undefined)
+  })
 }
 
+/** Asks and tells whether the user agreed. */
+export const ask = async (question: Question): Promise<boolean> =>
+  (await answerTo({ cancel: '取消', ...question })) === 'confirm'
+
+/** Asks for one of two ways to go on; a tap beside the question takes neither. */
+export const choose = (question: Question) => answerTo(question, true)
+
 /** Tells something that the user has to confirm before going on. */
-export async function tell({ title, message, confirm = '确认' }: Question): Promise<void> {
-  const { showDialog } = await kit()
-  await showDialog({ title, message, confirmButtonText: confirm }).catch(() => undefined)
-}
+export const tell = async (question: Question): Promise<void> => void (await answerTo(question))

@@ -2,4 +2,4 @@
 import 'vant/es/dialog/style'
 import 'vant/es/toast/style'
 
-export { closeToast, showConfirmDialog, showDialog, showToast } from 'vant'
+export { closeToast, showDialog, showToast } from 'vant'

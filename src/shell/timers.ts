@@ -1,11 +1,12 @@
 import { getCurrentScope, onActivated, onDeactivated, onScopeDispose, getCurrentInstance } from 'vue'
+import { wentBack } from './navigation'
 
 interface PollOptions {
   /** Ask at once, not only after the first interval. */
   firstNow?: boolean
   /** Give up after this many questions. */
   max?: number
-  /** Go on while another screen covers this one. */
+  /** Go on while another screen covers this one, until it is left backwards. */
   whileCovered?: boolean
 }
 
@@ -44,9 +45,10 @@ export function usePoll(ask: () => unknown, interval: number, options: PollOptio
   }
 
   if (getCurrentScope()) onScopeDispose(stop)
-  if (getCurrentInstance() && !whileCovered) {
+  if (getCurrentInstance()) {
     let resting = false
     onDeactivated(() => {
+      if (whileCovered && !wentBack()) return
       resting = running
       stop()
     })

@@ -33,8 +33,13 @@ export function firstMessage(failure: unknown): string {
   return typeof text === 'string' && !isPage(text) ? text : ''
 }
 
-/** Shows what failed and the server's reason; silent when no reply came, since the client has spoken already. */
-export const failureToast = (context: string) => (failure: unknown) => {
-  if (failure instanceof ApiFailure && !failure.response) return
-  toast(context + firstMessage(failure))
-}
+/**
+ * Shows what failed and the server's reason, or a text of the screen where the server gives none; silent when no
+ * reply came, since the client has spoken already.
+ */
+export const failureToast =
+  (context: string, otherwise = '') =>
+  (failure: unknown) => {
+    if (failure instanceof ApiFailure && !failure.response) return
+    toast(context + (firstMessage(failure) || otherwise))
+  }

@@ -1,0 +1,77 @@
+import { $api } from '@/shell/http'
+import type { OrderRecord, ServiceInfo, WorkOrderInfo } from './orderRecord'
+
+interface Writer {
+  save: string
+  /** Without a path of its own a result is handed in where drafts are saved, with a flag. */
+  submit?: string
+  fee?: string
+}
+
+const partners: Writer = { save: 'MultipleOrder/RecordNonSelfOrder', fee: 'MultipleOrder/AddFeeInfo' }
+
+/** Where the result of each type of order goes. */
+const writers: Record<string, Writer | undefined> = {
+  [config.ORDERTYPECODE_INSTALL]: {
+    save: 'InstallOrder/RecordOrder',
+    submit: 'InstallOrder/CompleteOrder',
+    fee: 'InstallOrder/AddFeeInfo',
+  },
+  [config.ORDERTYPECODE_OVERHAUL]: {
+    save: 'OverhaulOrder/SaveRecordByChange',
+    submit: 'OverhaulOrder/SubmitOverhaul',
+    fee: 'OverhaulOrder/AddFeeInfo',
+  },
+  [config.ORDERTYPECODE_DISMANTLE]: { save: 'DismantleOrder/RecordOrder', fee: 'DismantleOrder/AddFeeInfo' },
+  [config.ORDERTYPECODE_REPLACEMENT]: {
+    save: 'SwitchOrder/RecordOrder',
+    submit: 'SwitchOrder/CompleteOrder',
+    fee: 'SwitchOrder/AddFeeInfo',
+  },
+  [config.ORDERTYPECODE_FILM]: { save: 'order/RecordOrder' },
+  [config.ORDERTYPECODE_DETECT]: { save: 'CheckCarOrder/SaveCheckOrder' },
+  [config.ORDERTYPECODE_MULTIPLE]: { ...partners, save: 'MultipleOrder/RecordMultipleOrder' },
+}
+const writerOf = ({ workOrderInfo }: OrderRecord) => writers[workOrderInfo.orderType] ?? partners
+
+export interface RecordOptions {
+  /** Hands the result in. */
+  submits: boolean
+  /** Overwrites what was changed elsewhere. */
+  skipCheck: boolean
+}
+
+/** Saves the result of an order. Most answer with the stored order, or with nothing but that it was `edited`. */
+export function recordResult(order: OrderRecord, { submits, skipCheck }: RecordOptions) {
+  const { save, submit } = writerOf(order)
+  // A stored record may still carry the flags of an earlier request.
+  return $api.post<Partial<OrderRecord> | null>(submits && submit ? submit : save, {
+    ...order,
+    ifSubmit: submit ? undefined : submits,
+    skipCheck: skipCheck || undefined,
+    edited: undefined,
+  })
+}
+
+/** Fixes what the customer has to pay. */
+export const addFeeInfo = (order: OrderRecord) =>
+  $api.post<{ payStatus?: number; payType?: number } | null>(writerOf(order).fee ?? '', order)
+
+/** The first token by which the servers tell a repeated submit; later ones come with their replies. */
+export const getSubmitToken = (workOrderId: string) =>
+  $api.get<{ data?: string } | null>('Common/TimeStamp', { workOrderId })
+
+/** Tells where the work was done. */
+export const savePosition = (
+  { serviceCode, serviceName }: ServiceInfo,
+  { id, appCode }: WorkOrderInfo,
+  { lat, lng }: { lat: number; lng: number },
+) =>
+  $api.post<unknown>('Common/SaveServicePersonLocation', {
+    serviceCode,
+    serviceName,
+    appCode,
+    workOrderId: id,
+    lat,
+    lng,
+  })

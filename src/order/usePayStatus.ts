@@ -1,0 +1,16 @@
+import { checkPayStatus, type PayStatus } from '@/api/payment'
+import { failureToast } from '@/shell/http'
+import { usePoll } from '@/shell/timers'
+
+/** Waits for the customer's payment, also while another screen covers the one that waits. */
+export const usePayStatus = (orderId: string, paid: (status: PayStatus) => void) =>
+  usePoll(
+    async () => {
+      const status = await checkPayStatus(orderId).catch(failureToast(''))
+      if (status?.payStatus !== 1) return false
+      paid(status)
+      return true
+    },
+    5000,
+    { whileCovered: true },
+  )

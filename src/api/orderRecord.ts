@@ -87,10 +87,10 @@ export interface ServiceInfo {
   areaType?: number | null
   isSelfService?: number | null
   serviceId?: string
-  serviceName?: string
+  serviceName?: string | null
   /** The account of who does the work. */
-  serviceCode?: string
-  preSrviceCode?: string
+  serviceCode?: string | null
+  preSrviceCode?: string | null
   /** 1: the service concerns a car. */
   carServiceRelation?: number
   remark?: string

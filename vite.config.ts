@@ -6,6 +6,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { iconFont } from './build/iconFont.ts'
 import { pages } from './build/pages.ts'
 import { asDefines, readSettings } from './build/settings.ts'
 import { simulator } from './simulator/plugin.ts'
@@ -27,6 +28,7 @@ export default defineConfig({
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
     legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
+    iconFont(),
     simulator(),
   ],
   css: {

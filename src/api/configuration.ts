@@ -10,18 +10,28 @@ export interface ResourceRule {
   url?: string
   /** 1: one set for every device. */
   isBunding?: number
-  resourceType?: number
+  /** The allowed kinds of file as JSON text. */
+  resourceType?: string
+  /** 1: several files, else one. */
   isMultiImg?: number
+  /** 1: only what is photographed on site. */
   isOnSite?: number
+  /** 1: the phone stamps time and place on the photos. */
   isWatermark?: number
+  /** 3: the rule holds whichever team does the work. */
+  provider?: number
 }
 
-/** What the order's client wants to be photographed on site. */
-export const getResourceRules = ({ workOrderInfo, workServiceInfo }: OrderRecord) =>
+/** What the order's client wants to be photographed on site; it may depend on the car's kind of business. */
+export const getResourceRules = (
+  { workOrderInfo, workServiceInfo }: OrderRecord,
+  BussinessTypeCode?: string,
+) =>
   $api.post<ResourceRule[] | null>('Configuration/GetRuleByResource', {
     CustomerId: workOrderInfo.customerId,
     CustStoreId: workOrderInfo.custStoreId,
     OrderType: workOrderInfo.orderType,
     Provider: workServiceInfo?.privoder,
     NodeCode: '6',
+    BussinessTypeCode,
   })

@@ -4,6 +4,8 @@ import { runErrand, useFrame } from '@/shell/frame'
 import { ApiFailure, firstMessage } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 
+type Stored = (record: ResourceItem) => unknown
+
 /** Without a reply, and on status 500, the client has told the user already. */
 const isUntold = (failure: unknown) =>
   !(failure instanceof ApiFailure) || (!!failure.response && failure.response.status !== 500)
@@ -20,12 +22,12 @@ export function useFileStore() {
   /** How many files are on their way. */
   const underway = ref(0)
 
-  async function store(file: NewFile, stored: (record: ResourceItem) => void): Promise<unknown> {
+  async function store(file: NewFile, stored: Stored): Promise<unknown> {
     underway.value++
     try {
       const record = await registerFile(file)
       if (!record) throw new Error(`No record of ${file.Url}`)
-      stored(record)
+      await stored(record)
       return undefined
     } catch (failure) {
       return failure
@@ -35,7 +37,7 @@ export function useFileStore() {
   }
 
   /** Hands over each file as its own reply arrives; `covered`: the page takes no taps until then. */
-  function storeAll(files: NewFile[], stored: (record: ResourceItem) => void, covered = false): void {
+  function storeAll(files: NewFile[], stored: Stored, covered = false): void {
     if (!files.length) return
     const uncover = covered ? busyNotice('上传中…') : undefined
     const work = async () => {

@@ -11,7 +11,7 @@ interface Pick {
   count: number
   /** Why so many photos can't be taken. */
   refuse?(count: number): string | undefined
-  stored(record: ResourceItem): void
+  stored(record: ResourceItem): unknown
 }
 
 /** Has the phone take or choose photos, and stores them. The place that asked last gets the answer. */

@@ -1,0 +1,178 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { ResourceItem } from '@/api/resource'
+import { $api, ApiFailure } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { useAttachmentRule } from './useAttachmentRule'
+
+vi.mock('@/shell/notice', () => ({ toast: vi.fn() }))
+
+const item = (name: string, MinNum = 1, more = {}) => ({
+  name,
+  remark: '旧',
+  resoureJson: JSON.stringify({ ResourceNum: { MinNum, MaxNum: 9 } }),
+  ...more,
+})
+const rule = (ruleName: string, ...actionLists: object[]) => ({
+  ruleTypeCode: 'RTC1',
+  ruleName,
+  actionResult: [{ actionType: 'Attachment', actionContent: { actionLists, remark: '清晰' } }],
+})
+const photo = (resourceId: string, resourceName: string, more = {}): ResourceItem => ({
+  resourceId,
+  resourceName,
+  url: '',
+  sourceType: 28,
+  workOrderId: 'WO',
+  ...more,
+})
+
+let properties: unknown
+let results: unknown
+const ran = vi.spyOn($api, 'post').mockImplementation(async () => answerOf(results))
+vi.spyOn($api, 'get').mockImplementation(async () => answerOf(properties))
+const answerOf = (value: unknown) => {
+  if (value instanceof Error) throw value
+  return value as never
+}
+
+let scope = effectScope()
+const slotFor = (options: Partial<Parameters<typeof useAttachmentRule>[0]> = {}) =>
+  scope.run(() =>
+    useAttachmentRule({
+      ruleType: 'RTC1',
+      sourceType: 28,
+      parameter: () => ({ orderType: '0101', workOrderInfo: { codes: ['A', 'B'] } }),
+      orderId: () => 'WO',
+      ...options,
+    }),
+  )!
+const idsOf = (slot: ReturnType<typeof slotFor>) => slot.collect().files.map((file) => file.resourceId)
+
+beforeEach(() => {
+  properties = [{ code: 'p', mapCode: ['orderType'] }]
+  results = [rule('one', item('车头'), item('车尾', 0))]
+  vi.mocked(toast).mockClear()
+  ran.mockClear()
+})
+afterEach(() => {
+  scope.stop()
+  scope = effectScope()
+})
+
+it('sends the order’s values back with the properties as they came', async () => {
+  properties = [
+    { code: 'first found', mapCode: ['type', 'orderType', 'id'] },
+    { code: 'several', mapCode: ['workOrderInfo.codes[*]'] },
+    { code: 'none', mapCode: ['missing'] },
+    { code: 'no paths' },
+  ]
+  await slotFor({ provider: '1067' }).ask()
+  expect(ran.mock.calls[0]![1]).toEqual({
+    orgCode: '1067',
+    customTypes: '',
+    ruleTypeCode: 'RTC1',
+    propertyMapInfo: [
+      { code: 'first found', mapCode: ['type', 'orderType', 'id'], values: '0101' },
+      { code: 'several', mapCode: ['workOrderInfo.codes[*]'], values: 'A,B' },
+      { code: 'none', mapCode: ['missing'] },
+      { code: 'no paths' },
+    ],
+  })
+})
+
+it('reads what an item wants', async () => {
+  results = [
+    { ruleTypeCode: 'RTC2', ruleName: 'other type' },
+    rule(
+      'one',
+      item('新提示', 2, { remarkFrom: 1, newRemark: '新' }),
+      item('没有设置', 0, { resoureJson: '' }),
+      item('坏的设置', 0, { resoureJson: '{' }),
+    ),
+  ]
+  const slot = slotFor()
+  await slot.ask()
+  expect(slot.rule?.items.map(({ remark, minNum, maxNum }) => [remark, minNum, maxNum])).toEqual([
+    ['新', 2, 9],
+    ['旧', 99999, 99999],
+    ['旧', undefined, undefined],
+  ])
+  expect(toast).toHaveBeenCalledWith('解析图片配置数据失败')
+})
+
+describe('the count check', () => {
+  it.each([
+    ['as many as wanted', [item('车头')], undefined],
+    ['too few', [item('车头'), item('车尾', 2)], '车尾数量要求为2张，请上传'],
+    [
+      'too few, in the rule’s own words',
+      [item('车尾', 2, { resourceNumStr: '2-4' })],
+      '车尾数量要求为2-4张，请上传',
+    ],
+    ['no settings: no minimum', [item('车尾', 0, { resoureJson: undefined })], undefined],
+  ])('%s', async (_, items, wrong) => {
+    results = [rule('one', ...items)]
+    const slot = slotFor()
+    await slot.ask([photo('1', '车头')])
+    expect(slot.collect().wrong).toBe(wrong)
+  })
+})
+
+describe('the files', () => {
+  const stored = [
+    photo('tail', '车尾'),
+    photo('front', '车头'),
+    photo('lost', '别的'),
+    photo('x', '车头', { sourceType: 4 }),
+  ]
+
+  it('are back in their places, in the order of the items; before an answer they are all there', async () => {
+    const slot = slotFor()
+    const asked = slot.ask(stored)
+    expect(idsOf(slot)).toEqual(['tail', 'front', 'lost'])
+    await asked
+    expect(idsOf(slot)).toEqual(['front', 'tail'])
+  })
+
+  it('wait for the answer that places them when the first question is overtaken', async () => {
+    const slot = slotFor()
+    void slot.ask(stored)
+    await slot.askAgain()
+    expect(idsOf(slot)).toEqual(['front', 'tail'])
+    expect(slot.answered).toBe(true)
+  })
+
+  const another = [rule('another', item('车头'), item('别的'))]
+  it.each<[string, 'keep' | 'move' | 'drop', unknown, string[]]>([
+    ['stay under the same rule', 'keep', [rule('one', item('车头'))], ['front', 'new', 'tail']],
+    ['go with their rule', 'keep', another, []],
+    ['move to the items of their names', 'move', another, ['front', 'new', 'lost']],
+    ['go with any answer', 'drop', [rule('one', item('车头'))], []],
+    ['go when no rule applies', 'keep', [{ ruleTypeCode: 'RTC2' }], []],
+    ['stay when nobody can tell', 'keep', new ApiFailure(''), ['front', 'new', 'tail']],
+    ['stay when nobody can tell', 'drop', new ApiFailure(''), ['front', 'new', 'tail']],
+  ])('%s (%s)', async (_, files, answer, left) => {
+    const onRule = vi.fn()
+    const slot = slotFor({ files, onRule })
+    await slot.ask(stored)
+    const front = slot.rule!.items[0]!
+    const added: ResourceItem = { id: 'new', url: '' }
+    front.resourceInfo.push(added)
+    slot.stamp(front, front.resourceInfo[1]!)
+    results = answer
+    await slot.askAgain()
+    expect(idsOf(slot)).toEqual(left)
+    expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
+  })
+
+  it('hold the buttons until an answer has come, and say when none comes', async () => {
+    const slot = slotFor()
+    results = []
+    expect(await slot.ask()).toBe(false)
+    expect([slot.answered, slot.failed]).toEqual([false, true])
+    results = [{ ruleTypeCode: 'RTC2' }]
+    expect(await slot.ask()).toBe(true)
+    expect([slot.answered, slot.failed]).toEqual([true, false])
+  })
+})

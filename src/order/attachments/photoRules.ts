@@ -1,0 +1,24 @@
+import type { ResourceRule } from '@/api/configuration'
+import type { ResourceItem } from '@/api/resource'
+import type { AllowedFileType } from '@/api/rules'
+import { parseJson } from '@/shell/parseJson'
+
+/** "图片", "视频" or another kind: what the rule wants to see. */
+export function kindWanted({ resourceType }: ResourceRule): string {
+  const types = parseJson<AllowedFileType[] | null>(resourceType, null)
+  return (Array.isArray(types) && types[0]?.TypeName) || '图片'
+}
+
+/** A photo belongs to the rule that has its name. */
+export const belongsTo =
+  ({ accessoryName }: ResourceRule) =>
+  ({ resourceName }: ResourceItem) =>
+    resourceName === accessoryName
+
+/** The first rule without a photo of its own. */
+export const unmetRule = (rules: ResourceRule[], photos: ResourceItem[] | null | undefined) =>
+  rules.find((rule) => !photos?.some(belongsTo(rule)))
+
+/** For forms that count only: a photo of anything makes up for a missing one. */
+export const hasFewerThanRules = (rules: ResourceRule[], photos: ResourceItem[] | null | undefined) =>
+  rules.length > (photos?.length ?? 0)

@@ -1,0 +1,66 @@
+import {
+  getExecuteResultByRules,
+  getMapPropertyInfos,
+  itemSettings,
+  type AttachmentItem,
+  type FilledItem,
+  type RuleResult,
+} from '@/api/rules'
+import { ApiFailure } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { valueAt } from './valueAt'
+
+export interface AttachmentRule {
+  ruleName: string
+  ruleTypeCode: string
+  remark?: string
+  items: FilledItem[]
+}
+
+export interface RuleQuestion {
+  /** Whose rules apply. */
+  orgCode: string
+  ruleType: string
+  /** The record whose fields the rules look at, read when the service has named them. */
+  parameter: () => object
+}
+
+/** The service's list; one that is missing or empty means that nothing can be said about the order. */
+async function listOf<T>(reply: Promise<T[] | null>, failed: string): Promise<T[]> {
+  const list = await reply.catch((failure: unknown) => {
+    toast(failed)
+    throw failure
+  })
+  if (!list?.length) throw new ApiFailure('The rule service answered nothing')
+  return list
+}
+
+function filledItem(item: AttachmentItem): FilledItem {
+  const settings = itemSettings(item)
+  if (!settings) toast('解析图片配置数据失败')
+  const remark = item.remarkFrom === 1 ? item.newRemark : item.remark
+  return { ...item, remark, ...settings, resourceName: item.name, resourceInfo: [] }
+}
+
+const attachmentsOf = ({ actionResult }: RuleResult) =>
+  actionResult?.find(({ actionType }) => actionType === 'Attachment')?.actionContent
+
+/** The last result of the type that asks for attachments. */
+export function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {
+  const result = results.filter((one) => one.ruleTypeCode === ruleType && attachmentsOf(one)).pop()
+  if (!result?.ruleName) return undefined
+  const { remark, actionLists = [] } = attachmentsOf(result)!
+  return { ruleName: result.ruleName, ruleTypeCode: ruleType, remark, items: actionLists.map(filledItem) }
+}
+
+/** What must be attached to an order; nothing when no rule of the type applies. Rejects when nobody can tell. */
+export async function findAttachmentRule({ orgCode, ruleType, parameter }: RuleQuestion) {
+  const properties = await listOf(getMapPropertyInfos(orgCode), '获取服务要求匹配条件失败')
+  const record = parameter()
+  const filled = properties.map((property) => {
+    const values = property.mapCode?.map((path) => valueAt(record, path)).find(Boolean)
+    return values ? { ...property, values } : property
+  })
+  const results = await listOf(getExecuteResultByRules(orgCode, ruleType, filled), '获取服务要求规则信息失败')
+  return ruleIn(results, ruleType)
+}

@@ -1,0 +1,132 @@
+import { getCurrentScope, onScopeDispose, reactive } from 'vue'
+import type { ResourceItem } from '@/api/resource'
+import { unlimited, type FilledItem } from '@/api/rules'
+import { ApiFailure } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { session } from '@/shell/session'
+import { surface } from '@/shell/surface'
+import { findAttachmentRule, type AttachmentRule } from './ruleLookup'
+
+interface RuleOptions {
+  /** Code of the rule type. */
+  ruleType: string
+  /** The stage under which the order keeps the files. */
+  sourceType: number
+  /** The record whose fields decide which rule applies. */
+  parameter: () => object
+  orderId: () => string | undefined
+  /** The part of the order to which the files belong, where several have rules of their own. */
+  goodsDetailId?: () => string | undefined
+  /** Whose rules apply when the login names no provider. */
+  provider?: '1003' | '1067'
+  /**
+   * What becomes of the files when the order has changed and the rules have been asked again. `keep`: they stay as
+   * long as the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they go.
+   */
+  files?: 'keep' | 'move' | 'drop'
+  /** Milliseconds of quiet before the rules are asked: for records that change with every letter. */
+  delay?: number
+  /** Told at every change, with nothing when no rule applies. */
+  onRule?: (ruleTypeCode: string | null) => void
+}
+
+const idOf = (file: ResourceItem) => file.resourceId ?? file.id ?? file.url
+const each = (files: ResourceItem[]) => [...new Map(files.map((file) => [idOf(file), file])).values()]
+const filesIn = (items: FilledItem[] = []) => items.flatMap(({ resourceInfo }) => resourceInfo)
+
+/** The files find the items of their name; those without a name belong to the first one. */
+export function handOut(items: FilledItem[], files: ResourceItem[]): void {
+  for (const file of files) {
+    file.resourceName ||= items[0]?.resourceName
+    items.find(({ resourceName }) => resourceName === file.resourceName)?.resourceInfo.push(file)
+  }
+}
+
+/** What the first item with too few files asks for. */
+export function tooFew(items: FilledItem[]): string | undefined {
+  const item = items.find(
+    ({ minNum = 0, resourceInfo }) => minNum !== unlimited && resourceInfo.length < minNum,
+  )
+  return item && `${item.resourceName}数量要求为${item.resourceNumStr || item.minNum}张，请上传`
+}
+
+/** Which files the rules want for this order, and the files themselves. `<AttachmentCards>` shows it. */
+export function useAttachmentRule(options: RuleOptions) {
+  const { ruleType, sourceType, parameter, orderId, goodsDetailId, provider = '', files = 'keep' } = options
+  const slot = reactive({
+    rule: undefined as AttachmentRule | undefined,
+    /** The rules have been found out since they were last asked for; not while that fails. */
+    answered: false,
+    failed: false,
+  })
+  /** Files that the order had when it was loaded, until an answer has placed them. */
+  let stored: ResourceItem[] | undefined
+  /** Files to which the present rule gives no place. */
+  let homeless: ResourceItem[] = []
+
+  const belongsHere = (file: ResourceItem) =>
+    file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
+  const ofThisOrder = (file: ResourceItem) => (file.workOrderId ?? '') === (orderId() ?? '')
+
+  function take(found: AttachmentRule | undefined) {
+    slot.answered = true
+    const isSame = !!found && found.ruleName === slot.rule?.ruleName
+    if (isSame && files === 'keep' && !stored) return
+    const stays = files === 'move' || (files === 'keep' && isSame)
+    const held = stays ? [...homeless, ...filesIn(slot.rule?.items)].filter(ofThisOrder) : []
+    const all = each([...(stored ?? []), ...held])
+    stored = undefined
+    if (found) handOut(found.items, all)
+    const placed = new Set(filesIn(found?.items))
+    homeless = all.filter((file) => !placed.has(file))
+    slot.rule = found
+    options.onRule?.(found?.ruleTypeCode ?? null)
+  }
+
+  const find = latest(findAttachmentRule)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
+
+  /** The order has changed a little: finds out whether another rule applies now. Tells whether that succeeded. */
+  function askAgain(): Promise<boolean> {
+    clearTimeout(timer)
+    find.forget()
+    slot.failed = false
+    return new Promise((resolve) => {
+      timer = setTimeout(() => {
+        const orgCode = session.get('serviceProviderCode') || provider
+        find({ orgCode, ruleType, parameter })
+          .then(take)
+          .catch((failure: unknown) => {
+            slot.failed = true
+            if (!(failure instanceof ApiFailure)) surface(failure)
+          })
+          .then(() => resolve(!slot.failed))
+      }, options.delay ?? 0)
+    })
+  }
+
+  /** Finds out what is needed, for an order that has been loaded with these files or has changed altogether. */
+  function ask(loaded?: ResourceItem[] | null): Promise<boolean> {
+    if (loaded) stored = loaded.filter(belongsHere)
+    slot.answered = false
+    return askAgain()
+  }
+
+  /** A file that has just been added, as the order keeps it. */
+  function stamp(item: FilledItem, file: ResourceItem) {
+    const { name: resourceName, remark } = item
+    Object.assign(file, { workOrderId: orderId(), resourceName, resourceId: file.id, sourceType, remark })
+    if (goodsDetailId) file.goodsDetailId = goodsDetailId()
+  }
+
+  /** The files in the order of the items, and what is wrong when one has too few. */
+  const collect = () => ({
+    files: each([...filesIn(slot.rule?.items), ...(stored ?? [])]),
+    wrong: tooFew(slot.rule?.items ?? []),
+  })
+
+  return Object.assign(slot, { ask, askAgain, collect, stamp })
+}
+
+export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

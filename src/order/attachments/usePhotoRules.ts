@@ -1,0 +1,28 @@
+import { reactive } from 'vue'
+import { getResourceRules, type ResourceRule } from '@/api/configuration'
+import type { OrderRecord } from '@/api/orderRecord'
+import { latest } from '@/shell/latest'
+
+/** What an install order's client wants to be photographed: of the whole order, and of each of its devices. */
+export function usePhotoRules() {
+  const find = latest(getResourceRules)
+  const rules = reactive({
+    order: [] as ResourceRule[],
+    device: [] as ResourceRule[],
+    /** What the client wants to tell whoever takes the photos. */
+    remark: '',
+    /** The same rules hold for every team: a change of the team leaves the photos alone. */
+    forEveryTeam: false,
+    /** Asks again for the team that the order has now; when that fails, the rules stay as they were. */
+    async load(order: OrderRecord, businessType?: string) {
+      const found = await find(order, businessType).catch(() => undefined)
+      if (found === undefined) return
+      const rows = found ?? []
+      rules.remark = rows[0]?.remindContent ?? ''
+      rules.forEveryTeam ||= rows[0]?.provider === 3
+      rules.device = rows.filter(({ isBunding }) => isBunding === 1)
+      rules.order = rows.filter(({ isBunding }) => isBunding !== 1)
+    },
+  })
+  return rules
+}

@@ -1,0 +1,31 @@
+import { $api } from '@/shell/http'
+
+/** A device, card or part that lies in a warehouse, under its number. */
+export interface CodeRecord {
+  MaterialNO: string
+  MaterialID?: string
+  MaterialName?: string
+  StockLocationId?: string
+  StockLocationName?: string
+}
+
+/** What a screen asks the warehouses for; it adds limits of its own, spelt as its record spells them. */
+export interface CodeQuery {
+  MaterialNo?: string
+  warehouseIds?: unknown
+  materialIds?: string[] | null
+}
+
+export async function findCodes(query: CodeQuery): Promise<CodeRecord[]> {
+  const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/GetCodeByModel`
+  const reply = await $api.post<{ Data?: CodeRecord[] | null } | null>(
+    address,
+    query,
+    config.WAREHOUSECENTER_APPKEY,
+  )
+  return reply?.Data ?? []
+}
+
+/** Tells the developers of a code that no warehouse knows; nobody waits for it. */
+export const reportMissingCode = (query: CodeQuery) =>
+  void $api.post('Common/AppWebRenderLog', { log: JSON.stringify(query) }).catch(() => undefined)

@@ -1,0 +1,38 @@
+import { findCodes, type CodeQuery, type CodeRecord } from '@/api/codes'
+import { toast } from '@/shell/notice'
+
+export interface ScanRules {
+  brandCode?: string | null
+  orderType?: string
+  /** 0: the order's goods are shipped from a warehouse. */
+  goodsSource?: number
+  /** The warehouses chosen on the screen; none given when no warehouse applies. */
+  warehouseIds?: string[] | ''
+  /** Looks the code up in the warehouses. The scanned text and the warehouses are written into it. */
+  query?: CodeQuery
+  /** A scanned link counts for the code at its end. */
+  link?: boolean
+}
+
+/** Our own devices leave from a warehouse, which has to be chosen first. */
+export function lacksWarehouse({ brandCode, orderType, goodsSource, warehouseIds }: ScanRules): boolean {
+  if (brandCode !== config.QNINFOS_BRANDCODE || warehouseIds?.length) return false
+  return orderType !== config.ORDERTYPECODE_INSTALL || goodsSource === 0
+}
+
+const codeMark = 'qrcode='
+
+/** The record of a scanned code, or nothing when the scan is refused. */
+export async function resolveCode(scanned: string, rules: ScanRules): Promise<CodeRecord | undefined> {
+  const { warehouseIds, query, link } = rules
+  const place = link ? scanned.indexOf(codeMark) : -1
+  const code = place < 0 ? scanned : scanned.slice(place + codeMark.length)
+
+  if (!query || !(query.materialIds || warehouseIds?.length))
+    return warehouseIds ? undefined : { MaterialNO: code }
+  Object.assign(query, { MaterialNo: code, warehouseIds })
+  const found = await findCodes(query).catch(() => [])
+  if (found.length === 1) return found[0]
+  toast('编码获取失败，请检查后重新扫码')
+  return undefined
+}

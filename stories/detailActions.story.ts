@@ -179,6 +179,16 @@ test('a closed order tells who closed it and why', async ({ phone, world, page }
   )
 })
 
+test('an order entered after the work has two times and no log', async ({ phone, world, page }) => {
+  const workOrderTagInfo = [{ typeCode: 'Special_Supplement' }]
+  await world.patchOrder('D-0101-7', { record: { workOrderTagInfo } })
+  await phone.open(detail('D-0101-7', '0101'))
+  await expect(page.locator('ol').first()).toHaveText(/^提交工单2024-05-20 09:12施工完成2024-05-20 15:12$/)
+  await page.getByText('展开完整日志信息').click()
+  await expect(page.getByText('暂无日志')).toBeVisible()
+  expect(await world.requests('GetWorkflowActivities')).toEqual([])
+})
+
 test('calls go to whoever can help, and to the client through a hidden number', async ({
   phone,
   world,

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { availableActions, openedFrom, type Situation } from './available'
+import { mayReport } from './mayReport'
 
 const rights: Record<string, boolean> = { dispatch: true, accept: true, withdraw: true }
 
@@ -46,4 +47,15 @@ it.each([
       .filter(Boolean)
       .join(' | '),
   ).toBe(shown)
+})
+
+it.each([
+  ['nothing reported yet', 6, undefined, true],
+  ['a new date agreed', 16, { appointStatus: 1 }, true],
+  ['the client is waited for', 6, { appointStatus: 9 }, false],
+  ['a closing under review', 3, { appointStatus: 10 }, false],
+  ['a closing refused', 3, { appointStatus: 10, auditInfo: { auditStatus: 0 } }, true],
+  ['the work is done', 7, undefined, false],
+])('an exception can be reported or not: %s', (_, workStatus, latest, may) => {
+  expect(mayReport(workStatus, latest)).toBe(may)
 })

@@ -3,7 +3,7 @@ import { $api } from '@/shell/http'
 export interface PositionQuery {
   workOrderId: string
   brandCode?: string
-  materialNo?: string
+  materialNo?: string | null
   materialTypeCode?: string
   /** Marks the devices of one client; the screens spell it in two ways. */
   isQnOrDsc?: 1

@@ -140,11 +140,11 @@ export interface CustomerColumn {
 }
 
 export interface OperatingInfo {
-  WorkOrderId?: string
-  AppCode?: string
-  OperId?: string
-  OperCode?: string
-  OperName?: string
+  WorkOrderId?: string | null
+  AppCode?: string | null
+  OperId?: string | null
+  OperCode?: string | null
+  OperName?: string | null
 }
 
 /** One goods of an order with its pieces. */
@@ -182,7 +182,7 @@ export interface GoodsRow {
   materialName?: string
   actualMaterialId?: string
   actualMaterialName?: string
-  materialNo?: string
+  materialNo?: string | null
   /** 1: each piece has a code of its own. */
   isCodeSingle?: number
   locationId?: string

@@ -7,7 +7,7 @@ import { busyNotice, tell, toast } from '@/shell/notice'
 /** A fitted device, as the position service knows it. */
 export interface PlacedDevice {
   brandCode?: string
-  materialNo?: string
+  materialNo?: string | null
   materialTypeCode?: string
 }
 

@@ -1,6 +1,7 @@
 import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/orderRecord'
 import { always, type InfoLink, type InfoRow } from '@/components/infoRow'
 import type { DeviceGroup } from '../deviceGroups'
+import { isReference, toAttachmentReferrence } from '../referenceAttachments'
 import type { PlacedDevice } from '../testPosition'
 import { partsText } from './partsText'
 
@@ -16,10 +17,14 @@ export interface DeviceView extends DeviceGroup<GoodsRow> {
 
 type Rows = InfoRow<DeviceView>[]
 
-const piece = (name?: string, code?: string) => [name, code].filter(Boolean).join(': ')
+const piece = (name?: string, code?: string | null) => [name, code].filter(Boolean).join(': ')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
 const mayLocate = ({ may }: DeviceView) => may('installLocation')
+const references = ({ device: { workResourceInfo: files } }: DeviceView): InfoLink | undefined =>
+  files?.length
+    ? { text: '参考附件', open: () => toAttachmentReferrence(files.filter(isReference)) }
+    : undefined
 const result = (tearResult?: number | null) => ['失败', '成功'][tearResult ?? -1]
 
 /** What belongs to a device stands below it; other brands keep it to themselves. */
@@ -68,7 +73,7 @@ const isReplaced = (view: DeviceView) => {
 export const overhaulRows: Rows = [
   { label: '明细(旧)', value: ({ device }) => fitted(device), when: always, link: locateFitted },
   ownMates,
-  { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: mayLocate },
+  { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: mayLocate, link: references },
   { label: '检修原因', value: ({ device }) => device.reason, when: always },
   { label: '处理方案', value: (view) => plan(view)?.fixPlanName, when: plan },
   {
@@ -105,7 +110,7 @@ export const overhaulRows: Rows = [
 export const removalRows: Rows = [
   { label: '明细', value: ({ device }) => fitted(device), when: always },
   ownMates,
-  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate },
+  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate, link: references },
   { label: '拆除结果', value: ({ device }) => result(device.tearResult), when: always },
   { label: '失败原因', value: ({ device }) => device.reason, when: ({ device }) => device.tearResult === 0 },
 ]
@@ -133,7 +138,7 @@ export const movingRows: Rows = [
       ),
     when: isChanged,
   },
-  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate },
+  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate, link: references },
   {
     label: '安装位置(新)',
     value: ({ device }) => device.workFixGoodsDetail?.newLocationName,

@@ -3,6 +3,7 @@ import type { ResourceItem } from '@/api/resource'
 import { infoLines, type InfoLine, type InfoRow } from '@/components/infoRow'
 import { deviceGroups, isDevice } from '../deviceGroups'
 import * as types from '../orderTypes'
+import { isReference } from '../referenceAttachments'
 import * as rows from './deviceRows'
 import type { OrderView } from './orderView'
 
@@ -54,8 +55,6 @@ function source({ brandId, goodsSource }: GoodsLine): string {
   if (brandId === config.QNINFOS_BRANDID && goodsSource === 0) return '分仓货品'
   return goodsSource === 1 ? '批发货品' : ''
 }
-
-const isReference = ({ sourceType }: ResourceItem) => sourceType === 1
 
 /** The insurance that covers a goods is a goods of its own. */
 const insurances = ({ order }: OrderView, { id }: GoodsLine): InfoLine[] =>

@@ -1,4 +1,4 @@
-import { computed, getCurrentInstance, onUnmounted, type ComputedRef } from 'vue'
+import { computed, getCurrentInstance, onActivated, onDeactivated, onUnmounted, type ComputedRef } from 'vue'
 import type { Exit } from './exits'
 import { errandsDone, useFrame } from './frame'
 import { ApiFailure, failureToast } from './http/failure'
@@ -8,13 +8,21 @@ import { surface } from './surface'
 /** Ends an action without a word: nothing was done, and the user knows why. */
 export const stopped = Symbol('stopped')
 
+/** For one request among several: tells what failed and ends the action there. */
+export const stopWith =
+  (context: string) =>
+  (failure: unknown): never => {
+    failureToast(context)(failure)
+    throw stopped
+  }
+
 type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
   /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
   checks?: (...args: Args) => Maybe<string | undefined | void>
   confirm?: (...args: Args) => Maybe<boolean>
-  /** Sends what is to be sent; may give `stopped` when there is nothing to report. */
+  /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
   send: (...args: Args) => Maybe<Result | typeof stopped>
   done?: string | ((result: Result) => unknown)
   /** The context in front of the server's reason, or a handler of its own. */
@@ -35,8 +43,13 @@ export function useAction<Args extends unknown[], Result>(
   steps: ActionSteps<Args, Result>,
 ): { run: (...args: Args) => Promise<void>; busy: ComputedRef<boolean> } {
   const frame = useFrame()
-  let gone = false
-  if (getCurrentInstance()) onUnmounted(() => (gone = true))
+  // A screen that was left meanwhile must not end the one that is shown now.
+  let left = false
+  if (getCurrentInstance()) {
+    onUnmounted(() => (left = true))
+    onDeactivated(() => (left = true))
+    onActivated(() => (left = false))
+  }
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
     const wrong = await steps.checks?.(...args)
@@ -50,6 +63,7 @@ export function useAction<Args extends unknown[], Result>(
   }
 
   function report(failure: unknown) {
+    if (failure === stopped) return
     if (typeof steps.failed === 'function') steps.failed(failure)
     else if (failure instanceof ApiFailure) failureToast(steps.failed ?? '')(failure)
     else surface(failure)
@@ -70,7 +84,7 @@ export function useAction<Args extends unknown[], Result>(
     }
     const { wait, leave } = exit
     setTimeout(() => {
-      if (gone) return
+      if (left) return
       leave()
       setTimeout(() => (frame.busy = false), graceAfterLeaving)
     }, wait)

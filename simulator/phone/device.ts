@@ -1,6 +1,7 @@
 import '@vant/touch-emulator'
 import { services, type Service } from '../../src/shell/bridge/services'
 import { answersOf, loginText, ownAnswers } from './answers'
+import { install as installFormRenderer } from './formRenderer'
 import type { Phone, ServiceName } from './handle'
 import { menus } from './menus'
 
@@ -100,3 +101,4 @@ for (const [name, service] of Object.entries(services) as [ServiceName, Service]
 if (platform === 'ios') Object.assign(window, { webkit: { messageHandlers: handlers } })
 
 ownAnswers(phone)
+installFormRenderer(window)

@@ -5,6 +5,8 @@ import { common } from './common'
 import { configuration } from './configuration'
 import { dataDictionary } from './dataDictionary'
 import { dismantleOrder } from './dismantleOrder'
+import { dynamicForm } from './dynamicForm'
+import { generalOrderForm } from './generalOrderForm'
 import { installOrder } from './installOrder'
 import { membership } from './membership'
 import { multipleOrder } from './multipleOrder'
@@ -26,6 +28,8 @@ export const controllers: Controller[] = [
   configuration,
   dataDictionary,
   dismantleOrder,
+  dynamicForm,
+  generalOrderForm,
   installOrder,
   membership,
   multipleOrder,

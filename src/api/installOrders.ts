@@ -13,6 +13,9 @@ const byId =
   (id) =>
     $api.get(path, { id })
 
+/** An order as far as it is the same for all types. */
+export const getOrderById = byId('Order/GetOrderById')
+
 const partnerOrder = byId('MultipleOrder/GetMultipleOrderById')
 
 const readers: Record<string, Reader | undefined> = {
@@ -20,7 +23,7 @@ const readers: Record<string, Reader | undefined> = {
   [config.ORDERTYPECODE_OVERHAUL]: byOrderId('OverhaulOrder/GetOrderInfo'),
   [config.ORDERTYPECODE_DISMANTLE]: byOrderId('DismantleOrder/GetOrderInfo'),
   [config.ORDERTYPECODE_REPLACEMENT]: byOrderId('SwitchOrder/GetOrderInfo'),
-  [config.ORDERTYPECODE_FILM]: byId('Order/GetOrderById'),
+  [config.ORDERTYPECODE_FILM]: getOrderById,
   [config.ORDERTYPECODE_DETECT]: byOrderId('CheckCarOrder/GetOrderCheckDetail'),
   [config.ORDERTYPECODE_MULTIPLE]: partnerOrder,
   [config.ORDERTYPECODE_NONSELFINSTALL]: partnerOrder,
@@ -32,3 +35,14 @@ const readers: Record<string, Reader | undefined> = {
 /** The order as its own business reads it; nothing for a type that has no reader. */
 export const readOrder = async (orderType: string, id: string): Promise<OrderRecord | null> =>
   (await readers[orderType]?.(id)) ?? null
+
+export const updateOrder = (order: OrderRecord) => $api.post<unknown>('InstallOrder/UpdateOrder', order)
+
+/** Who gets the order, and what was completed or changed with it. */
+export type DispatchRequest = Pick<
+  OrderRecord,
+  'workOrderInfo' | 'workCarInfo' | 'workServiceInfo' | 'operatingInfo'
+>
+
+export const distributeOrder = (request: DispatchRequest) =>
+  $api.post<unknown>('Order/DistributeOrder', request)

@@ -1,13 +1,33 @@
-import { onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
+import { onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, watch, type Ref } from 'vue'
 import { pageFunction } from './bridge'
 import { wentBack } from './navigation'
+import { toast } from './notice'
 
-/** The screens that answer the phone's back button, the one in charge last. */
-const owners: { handler: () => void; release?: () => void }[] = []
+interface Owner {
+  handler: () => void
+  release?: () => void
+}
+
+/** Who answers the phone's back button: screens, and for a while what lies over them; the one in charge last. */
+const owners: Owner[] = []
 
 function hand(): void {
   const owner = owners[owners.length - 1]
   if (owner) owner.release = pageFunction('getBackAction', () => owner.handler(), 'stay')
+}
+
+function giveBack(owner: Owner): void {
+  const place = owners.indexOf(owner)
+  if (place < 0) return
+  owners.splice(place, 1)
+  owner.release?.()
+  hand()
+}
+
+function claim(owner: Owner): void {
+  giveBack(owner)
+  owners.push(owner)
+  hand()
 }
 
 /**
@@ -15,23 +35,27 @@ function hand(): void {
  * its own lies on top. Leaving the screen backwards, or for good, gives the button back to whoever had it.
  */
 export function useBackKey(handler: () => void): void {
-  const owner: (typeof owners)[number] = { handler }
+  const owner: Owner = { handler }
+  onMounted(() => claim(owner))
+  onActivated(() => claim(owner))
+  onDeactivated(() => wentBack() && giveBack(owner))
+  onBeforeUnmount(() => giveBack(owner))
+}
 
-  const claim = () => {
-    giveBack()
-    owners.push(owner)
-    hand()
-  }
-  const giveBack = () => {
-    const place = owners.indexOf(owner)
-    if (place < 0) return
-    owners.splice(place, 1)
-    owner.release?.()
-    hand()
-  }
+/** The back button closes an open sheet and leaves the screen under it alone. */
+export function useSheetBack(show: Ref<boolean>): void {
+  const owner: Owner = { handler: () => (show.value = false) }
+  watch(show, (shown) => (shown ? claim(owner) : giveBack(owner)), { immediate: true })
+  onScopeDispose(() => giveBack(owner))
+}
 
-  onMounted(claim)
-  onActivated(claim)
-  onDeactivated(() => wentBack() && giveBack())
-  onBeforeUnmount(giveBack)
+/** Requests that belong together: nobody leaves the page between two of them. */
+export async function undivided<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+  const owner: Owner = { handler: () => toast('正在处理，请稍候') }
+  claim(owner)
+  try {
+    return await send()
+  } finally {
+    giveBack(owner)
+  }
 }

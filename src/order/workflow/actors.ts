@@ -11,6 +11,7 @@ import { failureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
 import { getWorkFlowCode } from '../orderTypes'
+import { createChain } from './chain'
 
 export type ActorChange =
   /** Handed over; the user may still be among those who act. */
@@ -21,6 +22,8 @@ export type ActorChange =
 interface ChangeOptions {
   /** The screen on which the construction team was changed; a change of place has none. */
   teamChange?: 'dispatch' | 'accept'
+  /** Kept by who may try again: what has succeeded isn't sent twice. */
+  chain?: ReturnType<typeof createChain>
 }
 
 const noOperators = {
@@ -35,7 +38,7 @@ const noOperators = {
  */
 export async function changeActors(
   { workOrderInfo: order, workServiceInfo }: OrderRecord,
-  { teamChange }: ChangeOptions = {},
+  { teamChange, chain = createChain() }: ChangeOptions = {},
 ): Promise<ActorChange> {
   const workflow = getWorkFlowCode(order.orderType) ?? ''
   const providerType = workServiceInfo?.privoder
@@ -50,20 +53,21 @@ export async function changeActors(
       toast('重新获取到0个待办人')
       return { done: false, restoreTeam }
     }
+    chain.begin([order.id, place, operators])
     if (teamChange) {
       failed = () => toast('施工团队变更失败')
-      await updateServiceProvider(order.id, providerType)
+      await chain.once('team', () => updateServiceProvider(order.id, providerType))
       restoreTeam = false
     }
     failed = failureToast('删除工作流待办人失败,')
-    await deleteAllActors(order.id, workflow, operators)
+    await chain.once('remove', () => deleteAllActors(order.id, workflow, operators))
     failed = failureToast('添加工作流待办人失败,')
-    await addActors(order.id, workflow, operators)
+    await chain.once('add', () => addActors(order.id, workflow, operators))
     failed = failureToast('添加工单待办人失败,')
-    await addOperators(order, operators)
+    await chain.once('enter', () => addOperators(order, operators))
     toast('更改待办人成功')
     failed = failureToast('推送微信消息失败,')
-    await pushOrderMessage(order.id)
+    await chain.once('tell', () => pushOrderMessage(order.id))
     return { done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
   } catch (failure) {
     failed(failure)

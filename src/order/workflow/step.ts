@@ -64,6 +64,16 @@ function chosenStatus({ handlingStatuses }: Step, { outcome, receive }: StepActi
   )?.code
 }
 
+/** Whether the step allows a decision. */
+export const offers = (step: Step, name: keyof typeof STEP_ACTIONS) =>
+  !!chosenStatus(step, STEP_ACTIONS[name])
+
+/** Whether the order has left a step by now: tells what became of a decision that nobody answered. */
+export async function hasLeft({ id, currentStep, orderId, workflow }: Step): Promise<boolean> {
+  const now = await getRuntimeItem(orderId, workflow)
+  return now?.id !== id || now?.currentStep?.workflowNodeCode !== currentStep?.workflowNodeCode
+}
+
 /**
  * Decides about a step and gives the text that tells the user what came of it. The record is made anew each
  * time: a decision must not carry the actor or the outcome of an earlier one.

@@ -1,6 +1,7 @@
 import type { InfoRow } from '@/components/infoRow'
 import { orderTypeNameFilter } from '@/order/orderTypes'
 import { film, inspection, install, moving, overhaul, removal } from '../orderTypes'
+import { teamName } from '../teams'
 import type { OrderView } from './orderView'
 
 const byHandler = ({ may }: OrderView) => may('handlerInfo')
@@ -14,7 +15,7 @@ const warehouse = (label: string, ...types: string[]): InfoRow<OrderView> => ({
 export const serviceRows: InfoRow<OrderView>[] = [
   {
     label: '施工团队',
-    value: ({ service }) => [`${config.QNINFOS_BRANDNAME}团队`, '客户团队'][service.privoder ?? -1],
+    value: ({ service }) => teamName(service.privoder),
     when: byHandler,
   },
   {

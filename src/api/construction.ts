@@ -75,3 +75,7 @@ export const savePosition = (
     lat,
     lng,
   })
+
+/** Colours of number plates, as one client's orders keep them. */
+export const getPlateColours = async () =>
+  (await $api.get<{ code: string; name: string }[] | null>('Order/PlateColors')) ?? []

@@ -17,6 +17,10 @@ const clients = {
   locateAnyBrand: [config.MSCUSTOMERID],
   /** The position service must be told whose devices these are. */
   ownPositions: [config.DSCCUSTOMERID],
+  /** Wants to know in what kind of area the work was done. */
+  areaType: [config.HNCUSTOMERID],
+  /** The store does the work unless somebody else is named. */
+  storeAsPerson: [config.ANJICUSTOMERID],
 }
 
 export type ClientTrait = keyof typeof clients

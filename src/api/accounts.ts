@@ -1,0 +1,14 @@
+import { $api } from '@/shell/http'
+
+/** The holder of a staff account, or why there is none. */
+interface AccountReply {
+  Data?: { Name?: string; Enabled?: boolean } | null
+  AllMessages?: string
+}
+
+export const findAccount = (loginName: string) =>
+  $api.get<AccountReply | null>(
+    `${config.USERCENTER_BASEURL}Membership/GetUserModelByLoginName`,
+    { loginName },
+    config.USERCENTER_APPKEY,
+  )

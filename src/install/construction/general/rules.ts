@@ -1,0 +1,93 @@
+import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/orderRecord'
+import { hasFewerThanRules } from '@/order/attachments/photoRules'
+import { allFailures, firstFailure, type Check } from '@/shell/checks'
+import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
+import { teamChecks } from '../team/checks'
+import type { PhotoRules } from '../useTeamRules'
+
+export const solutions = [
+  { value: 'Replace', text: '更换' },
+  { value: 'Repair', text: '维修' },
+  { value: 'Normal', text: '正常' },
+]
+
+const mostGoods = 200
+
+const goodsOf = ({ workGoodsInfo }: OrderRecord) => workGoodsInfo ?? []
+const amountOf = ({ workGoodsInfo }: GoodsEntry) => Number(workGoodsInfo?.goodsAmount) || 0
+
+export const isTooMuch = (order: OrderRecord) =>
+  goodsOf(order).reduce((sum, goods) => sum + amountOf(goods), 0) > mostGoods
+
+/** Gives the forms what they write into. A service for a car is done once; of others somebody has to say how often. */
+export function completeOrder(order: OrderRecord): void {
+  const once = order.workServiceInfo?.carServiceRelation === 1 ? 1 : 0
+  for (const goods of goodsOf(order)) {
+    if (order.workOrderInfo.orderType === multiple && goods.workGoodsInfo && !amountOf(goods))
+      goods.workGoodsInfo.goodsAmount = once
+    for (const row of goods.workGoodsDetailOther ?? []) row.workGoodsDetailOtherInfo ??= {}
+  }
+}
+
+/** What keeps the customer from paying. */
+export function unpayable(order: OrderRecord): string | undefined {
+  if (order.workOrderInfo.orderType !== multiple) return undefined
+  if (goodsOf(order).some((goods) => !amountOf(goods))) return '请填写商品数量'
+  return isTooMuch(order) ? '所有商品数量之和不可大于200' : undefined
+}
+
+const check = (fails: unknown, text: string): Check => ({ fails: () => fails, text })
+
+const codeCheck = ({ workGoodsDetailExtra }: PartnerRow) =>
+  check(
+    workGoodsDetailExtra?.some(({ materialNo }) => !materialNo),
+    '请输入编码',
+  )
+
+function fittingChecks(row: PartnerRow): Check[] {
+  return [check(!row.workGoodsDetailOtherInfo?.locationName, '请填写安装位置'), codeCheck(row)]
+}
+
+function removalChecks({ workGoodsDetailOtherInfo: result = {} }: PartnerRow): Check[] {
+  return [
+    check(result.tearResult == null, '请选择拆除结果'),
+    check(result.tearResult === 0 && !result.failureReason, '请填写拆除失败原因'),
+  ]
+}
+
+function overhaulChecks(row: PartnerRow): Check[] {
+  const { faultDiagnosis, solutionCode, locationName } = row.workGoodsDetailOtherInfo ?? {}
+  const replaced = solutionCode === 'Replace'
+  return [
+    check(!faultDiagnosis, '请填写故障诊断'),
+    check(replaced && !locationName, '请填写安装位置'),
+    check(!solutionCode, '请选择处理方案'),
+    ...(replaced ? [codeCheck(row)] : []),
+  ]
+}
+
+const rowChecks: Record<string, ((row: PartnerRow) => Check[]) | undefined> = {
+  [partnerInstall]: fittingChecks,
+  [partnerMoving]: fittingChecks,
+  [partnerRemoval]: removalChecks,
+  [partnerOverhaul]: overhaulChecks,
+}
+
+function itemChecks(order: OrderRecord): Check[] {
+  const { orderType } = order.workOrderInfo
+  if (orderType === multiple)
+    return [
+      ...goodsOf(order).map((goods) =>
+        check(!amountOf(goods), `商品 “${goods.workGoodsInfo?.goodsName}” 的数量不能为0`),
+      ),
+      check(isTooMuch(order), '提交失败，所有商品数量之和不可大于200'),
+    ]
+  const rows = goodsOf(order).flatMap(({ workGoodsDetailOther }) => workGoodsDetailOther ?? [])
+  return rows.flatMap((row) => rowChecks[orderType]?.(row) ?? [])
+}
+
+/** What keeps the result from being handed in. Of the goods all are looked at: the last fault is told. */
+export const wrong = async (order: OrderRecord, rules: PhotoRules): Promise<string | undefined> =>
+  (await firstFailure(teamChecks(order))) ??
+  (await allFailures(itemChecks(order))) ??
+  (hasFewerThanRules(rules.order, order.workResourceInfo) ? '工单附件信息不完整' : undefined)

@@ -1,0 +1,23 @@
+import type { OrderRecord } from '@/api/orderRecord'
+import { clientTraits } from '@/order/clientTraits'
+import type { Check } from '@/shell/checks'
+
+/** Who did the work, and how, before a result can be handed in. */
+export function teamChecks({ workOrderInfo, workServiceInfo = {} }: OrderRecord): Check[] {
+  const { privoder, serviceType, areaType, isSelfService, serviceCode, serviceName } = workServiceInfo
+  return [
+    { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
+    { fails: () => privoder == null, text: '请选择施工团队' },
+    {
+      when: () => clientTraits(workOrderInfo.customerId).areaType,
+      fails: () => !areaType,
+      text: '请选择施工区域',
+    },
+    {
+      when: () => isSelfService === 0,
+      fails: () => !/^\w{10}$/.test(serviceCode ?? ''),
+      text: '请正确输入10位账号',
+    },
+    { fails: () => !serviceName, text: '施工人员姓名不能为空' },
+  ]
+}

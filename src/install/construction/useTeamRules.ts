@@ -1,0 +1,27 @@
+import { until } from '@vueuse/core'
+import { ref } from 'vue'
+import type { OrderRecord } from '@/api/orderRecord'
+import { usePhotoRules } from '@/order/attachments/usePhotoRules'
+
+export type PhotoRules = ReturnType<typeof usePhotoRules>
+
+/** What must be photographed follows from the team: asked anew with each change of it. */
+export function useTeamRules(order: () => OrderRecord) {
+  const rules = usePhotoRules()
+  const asking = ref(false)
+
+  async function ask() {
+    asking.value = true
+    // Goes on for the newest question only.
+    await rules.load(order())
+    asking.value = false
+  }
+
+  /** The rules for the present team, once they have come. */
+  async function known(): Promise<PhotoRules> {
+    await until(asking).toBe(false)
+    return rules
+  }
+
+  return { rules, ask, known }
+}

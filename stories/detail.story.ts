@@ -86,20 +86,26 @@ test('a value can be copied', async ({ phone, page, context }) => {
 
 test.describe('when something is wrong', () => {
   const answers = {
-    'a gateway answers with its own page': { page: '<html><body>502 Bad Gateway</body></html>' },
-    'the server refuses': { status: 400, body: ['无权查看'] },
-  }
-  for (const [what, answer] of Object.entries(answers))
+    'a gateway answers with its own page': [
+      { page: '<html><body>502 Bad Gateway</body></html>' },
+      '加载失败，请稍后再试',
+    ],
+    'the server refuses': [{ status: 400, body: ['无权查看'] }, '无权查看'],
+  } as const
+  for (const [what, [answer, reason]] of Object.entries(answers))
     for (const path of ['GetWorkorderinfoById', 'OverhaulOrder/GetOrderInfo'])
       test(`${what} to ${path}: the user can try again`, async ({ phone, world, page }) => {
         await world.fail({ path, ...answer, times: 1 })
         await phone.open(detail('WO-1', '0102'))
-        await expect(page.getByText('加载失败，请稍后再试')).toBeVisible()
+        await expect(page.getByText(reason)).toBeVisible()
         await page.getByRole('button', { name: '重新加载' }).click()
         await expect(row(page, '工单编号')).toContainText('JX-1')
       })
 
   test('an order that nobody knows is not shown as an empty one', async ({ phone, world, page }) => {
+    await phone.open(detail('NOPE', '0102'))
+    await expect(page.getByText('工单 NOPE 不存在')).toBeVisible()
+
     const nothing = page.getByText('抱歉,你查询的信息不存在')
     await world.fail({ path: 'OverhaulOrder/GetOrderInfo', status: 200, body: null, times: 1 })
     await phone.open(detail('WO-1', '0102'))

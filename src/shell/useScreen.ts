@@ -1,6 +1,6 @@
 import { onActivated, onBeforeUnmount, onDeactivated, onMounted, readonly, ref, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
-import { ApiFailure } from './http/failure'
+import { ApiFailure, firstMessage } from './http/failure'
 import { getLoginInfo } from './session'
 import { surface } from './surface'
 import { removeWaterMark, waterMark } from './watermark'
@@ -19,6 +19,8 @@ interface ScreenOptions {
 export interface Screen {
   loading: Readonly<Ref<boolean>>
   failed: Readonly<Ref<boolean>>
+  /** Why it failed, in the server's words; empty when it says nothing. */
+  reason: Readonly<Ref<string>>
   reload(): Promise<void>
 }
 
@@ -26,6 +28,7 @@ export interface Screen {
 export function useScreen({ load, shownAgain = false, watermark, offline }: ScreenOptions): Screen {
   const loading = ref(true)
   const failed = ref(false)
+  const reason = ref('')
   let present = true
   let showings = 0
   let loads = 0
@@ -37,7 +40,10 @@ export function useScreen({ load, shownAgain = false, watermark, offline }: Scre
     try {
       await load?.()
     } catch (error) {
-      if (own === loads) failed.value = true
+      if (own === loads) {
+        failed.value = true
+        reason.value = firstMessage(error)
+      }
       if (!(error instanceof ApiFailure)) surface(error)
     } finally {
       if (own === loads) loading.value = false
@@ -73,5 +79,5 @@ export function useScreen({ load, shownAgain = false, watermark, offline }: Scre
   onBeforeUnmount(leave)
   if (watermark) useEventListener(window, 'resize', () => present && waterMark())
 
-  return { loading: readonly(loading), failed: readonly(failed), reload }
+  return { loading: readonly(loading), failed: readonly(failed), reason: readonly(reason), reload }
 }

@@ -54,7 +54,7 @@ export const basicRows: InfoRow<OrderView>[] = [
           }
         : undefined,
   },
-  { label: '上门时间', value: ({ info }) => minute(info.installTime) },
+  { label: '上门时间', value: ({ info }) => info.installTime && minute(info.installTime) },
   {
     label: '施工地点',
     value: ({ info }) => [info.proName, info.cityName, info.areaName, info.installAddress].join(''),

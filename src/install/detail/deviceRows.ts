@@ -146,8 +146,10 @@ export const movingRows: Rows = [
   },
 ]
 
-const extras = ({ workGoodsDetailExtra = [] }: PartnerRow) =>
-  workGoodsDetailExtra.map(({ materialName, materialNo }) => piece(materialName, materialNo)).join('\n')
+const extras = ({ workGoodsDetailExtra }: PartnerRow) =>
+  (workGoodsDetailExtra ?? [])
+    .map(({ materialName, materialNo }) => piece(materialName, materialNo))
+    .join('\n')
 const done = ({ workGoodsDetailOtherInfo }: PartnerRow) => workGoodsDetailOtherInfo ?? {}
 
 const isNew = (row: PartnerRow) => done(row).solutionCode === 'Replace'

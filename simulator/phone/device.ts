@@ -3,6 +3,7 @@ import { services, type Service } from '../../src/shell/bridge/services'
 import { answersOf, loginText, ownAnswers } from './answers'
 import { install as installFormRenderer } from './formRenderer'
 import type { Phone, ServiceName } from './handle'
+import { install as installMapLibrary } from './mapLibrary'
 import { menus } from './menus'
 
 const agents = {
@@ -102,3 +103,4 @@ if (platform === 'ios') Object.assign(window, { webkit: { messageHandlers: handl
 
 ownAnswers(phone)
 installFormRenderer(window)
+installMapLibrary(window)

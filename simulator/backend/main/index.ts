@@ -18,6 +18,7 @@ import { resourceItem } from './resourceItem'
 import { scheduling } from './scheduling'
 import { switchOrder } from './switchOrder'
 import { user } from './user'
+import { userTrack } from './userTrack'
 import { workflowRuntime } from './workflowRuntime'
 
 /** The controllers of the main API, one file each. */
@@ -41,5 +42,6 @@ export const controllers: Controller[] = [
   scheduling,
   switchOrder,
   user,
+  userTrack,
   workflowRuntime,
 ]

@@ -1,0 +1,42 @@
+import { $api } from '@/shell/http'
+
+/** What the servers know of the way to an order. */
+export interface OrderTrack {
+  workStatus?: number
+  duration?: { totalMinutes?: number } | null
+  /** The order's handlers. */
+  operaterList?: { operCode: string }[] | null
+  destinationLng?: number | null
+  destinationLat?: number | null
+  workSigningList?: TrackSign[] | null
+}
+
+export interface TrackSign {
+  /** 0 set off, 2 arrived. */
+  signType: number
+  signLng: number
+  signLat: number
+}
+
+export interface HandlerTrack {
+  /** 0 the position is current, 2 outside regular hours, 3 not an order of today. */
+  status?: number
+  latestLocation?: { lng?: number; lat?: number } | null
+  /** 1: logged in on several devices. */
+  deviceNum?: number
+}
+
+export interface RecordedTrack {
+  /** Present when a track exists. */
+  latestTime?: string | null
+  points?: { longitude: number; latitude: number }[] | null
+}
+
+export const getOrderTrack = (id: string) =>
+  $api.get<OrderTrack | null>('UserTrack/WorkOrderBasicInfo', { id })
+
+export const getHandlerTrack = (account: string, orderId: string) =>
+  $api.get<HandlerTrack | null>('UserTrack/OperaterBasicInfo', { account, orderId })
+
+export const getRecordedTrack = (account: string, orderId: string) =>
+  $api.get<RecordedTrack | null>('UserTrack/GetHistoricalTrackPoints', { orderId, account })

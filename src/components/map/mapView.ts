@@ -1,0 +1,146 @@
+import type { Place } from './places'
+
+/** What the deployment's map library has to offer; it stands in the page under the name in `MAP_LIBRARY`. */
+export interface MapLibrary {
+  Map: new (element: HTMLElement, options: { enableMapClick: boolean }) => LibraryMap
+  Point: new (lng: number, lat: number) => Place
+  Size: new (width: number, height: number) => unknown
+  Icon: new (image: string, box: unknown, options: Record<string, unknown>) => unknown
+  Marker: new (at: Place, options: { icon: unknown }) => LibraryMarker
+  Label: new (html: string, options: { position?: Place; offset?: unknown }) => LibraryLabel
+  Polyline: new (places: Place[], options: { strokeWeight: number; strokeOpacity: number }) => Overlay
+  Geocoder: new () => { getPoint(name: string, take: (at: Place | null) => void, city: string): void }
+  Geolocation: new () => { getCurrentPosition(take: (found: { point?: Place } | null) => void): void }
+}
+
+export interface Overlay {
+  addEventListener(event: 'click', act: () => void): void
+}
+
+interface LibraryMarker extends Overlay {
+  setLabel(label: LibraryLabel): void
+  setZIndex(level: number): void
+}
+
+interface LibraryLabel extends Overlay {
+  setStyle(style: Record<string, string>): void
+}
+
+interface LibraryMap {
+  enableScrollWheelZoom(): void
+  centerAndZoom(center: Place, zoom: number): void
+  panTo(center: Place): void
+  addOverlay(overlay: Overlay): void
+  removeOverlay(overlay: Overlay): void
+  clearOverlays(): void
+}
+
+type Pair = [number, number]
+
+export interface MarkerOptions {
+  at: Place
+  image: string
+  /** Width and height of the picture's box. */
+  size: Pair
+  /** The point of the box that stands at the place. */
+  anchor?: Pair
+  imageSize?: Pair
+  imageOffset?: Pair
+  /** A short text at the marker. */
+  label?: string
+  /** Higher ones cover lower ones. */
+  level?: number
+  tap?: () => void
+}
+
+export interface LabelOptions {
+  at: Place
+  text: string
+  offset?: Pair
+  style?: Record<string, string>
+  tap?: () => void
+}
+
+/** Looked up when a map is drawn: pages without the library work, they only show no map. */
+export const mapLibrary = () =>
+  (window as unknown as Record<string, MapLibrary | undefined>)[config.MAP_LIBRARY]
+
+/** The library takes labels as markup; names from the servers are none. */
+const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+const labelStyle = {
+  padding: '2px 8px',
+  border: '0',
+  borderRadius: '6px',
+  backgroundColor: '#fff',
+  color: '#1d2129',
+  fontSize: '12px',
+  lineHeight: '20px',
+  boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
+}
+
+export type MapView = ReturnType<typeof drawMap>
+
+/** A map in an element of the page, in our own terms. */
+export function drawMap(library: MapLibrary, element: HTMLElement) {
+  const map = new library.Map(element, { enableMapClick: false })
+  map.enableScrollWheelZoom()
+  const point = ({ lng, lat }: Place) => new library.Point(lng, lat)
+  const size = (pair?: Pair) => pair && new library.Size(...pair)
+
+  function add<T extends Overlay>(overlay: T, tap?: () => void): T {
+    if (tap) overlay.addEventListener('click', tap)
+    map.addOverlay(overlay)
+    return overlay
+  }
+
+  function makeLabel(text: string, options: { position?: Place; offset?: unknown }, style = {}) {
+    const label = new library.Label(escaped(text), options)
+    label.setStyle({ ...labelStyle, ...style })
+    return label
+  }
+
+  return {
+    show: (center: Place, zoom: number) => map.centerAndZoom(point(center), zoom),
+    panTo: (center: Place) => map.panTo(point(center)),
+    clear: () => map.clearOverlays(),
+    remove: (overlay?: Overlay) => overlay && map.removeOverlay(overlay),
+
+    marker({
+      at,
+      image,
+      size: box,
+      anchor,
+      imageSize,
+      imageOffset,
+      label,
+      level,
+      tap,
+    }: MarkerOptions): Overlay {
+      const sizes = { anchor: size(anchor), imageSize: size(imageSize), imageOffset: size(imageOffset) }
+      const given = Object.fromEntries(Object.entries(sizes).filter(([, value]) => value))
+      const marker = new library.Marker(point(at), { icon: new library.Icon(image, size(box), given) })
+      if (label) marker.setLabel(makeLabel(label, { offset: size([box[0], 0]) }))
+      if (level !== undefined) marker.setZIndex(level)
+      return add(marker, tap)
+    },
+
+    label: ({ at, text, offset, style, tap }: LabelOptions): Overlay =>
+      add(makeLabel(text, { position: point(at), offset: size(offset) }, style), tap),
+
+    line: (places: Place[]): Overlay =>
+      add(new library.Polyline(places.map(point), { strokeWeight: 6, strokeOpacity: 1 })),
+
+    /** Where a place of this name lies within a city. */
+    find: (name: string, city: string) =>
+      new Promise<Place | undefined>((resolve) =>
+        new library.Geocoder().getPoint(name, (at) => resolve(at ?? undefined), city),
+      ),
+
+    /** Where the device is, as far as the library knows. */
+    locate: () =>
+      new Promise<Place | undefined>((resolve) =>
+        new library.Geolocation().getCurrentPosition((found) => resolve(found?.point)),
+      ),
+  }
+}

@@ -1,0 +1,38 @@
+import type { HandlerTrack, OrderTrack, RecordedTrack } from '@/api/tracks'
+import { metresBetween, type Place } from './places'
+
+/** Only orders that somebody has accepted and that are neither closed nor waiting for payment have a way to show. */
+export const hasTrajectory = ({ workStatus = 0 }: OrderTrack) =>
+  workStatus >= 6 && workStatus !== 10 && workStatus !== 16
+
+/** The way of one person can be shown, not that of several. */
+export const accountOf = (order?: OrderTrack) =>
+  order?.operaterList?.length === 1 ? order.operaterList[0]!.operCode : undefined
+
+/** Afterwards nobody travels any more. */
+export const isUnderway = ({ workStatus = 0 }: OrderTrack) => ![7, 8, 9, 11, 12].includes(workStatus)
+
+export const destinationOf = ({ destinationLng, destinationLat }: OrderTrack): Place | undefined =>
+  destinationLng && destinationLat ? { lng: destinationLng, lat: destinationLat } : undefined
+
+export const positionOf = (handler?: HandlerTrack | null): Place | undefined => {
+  const { lng, lat } = handler?.latestLocation ?? {}
+  return handler?.status === 0 && lng && lat ? { lng, lat } : undefined
+}
+
+/** Where the handler signed that he set off, or that he arrived. */
+export const signsOf = ({ workSigningList }: OrderTrack, sign: 'setOff' | 'arrived'): Place[] =>
+  (workSigningList ?? [])
+    .filter(({ signType }) => signType === (sign === 'setOff' ? 0 : 2))
+    .map(({ signLng, signLat }) => ({ lng: signLng, lat: signLat }))
+
+/** The recorded way between the signs; the last place of setting off comes first. */
+export function wayOf(order: OrderTrack, track: RecordedTrack): Place[] {
+  const recorded = (track.points ?? []).map(({ longitude, latitude }) => ({ lng: longitude, lat: latitude }))
+  return [...signsOf(order, 'setOff').reverse(), ...recorded, ...signsOf(order, 'arrived')]
+}
+
+export const kilometres = (metres: number) => (metres / 1000).toFixed(1)
+
+export const lengthOf = (way: Place[]) =>
+  way.reduce((sum, place, index) => sum + (index ? metresBetween(way[index - 1]!, place) : 0), 0)

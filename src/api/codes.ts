@@ -16,7 +16,13 @@ export interface CodeQuery {
   materialIds?: string[] | null
 }
 
-export async function findCodes(query: CodeQuery): Promise<CodeRecord[]> {
+/** The codes that hold the text. What was asked stays in the query, as the orders' rows keep it. */
+export async function findCodes(
+  query: CodeQuery,
+  text: string,
+  warehouseIds?: string[] | '',
+): Promise<CodeRecord[]> {
+  Object.assign(query, { MaterialNo: text, warehouseIds })
   const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/GetCodeByModel`
   const reply = await $api.post<{ Data?: CodeRecord[] | null } | null>(
     address,

@@ -75,6 +75,7 @@ export function usePublishedForm({ nullUnset = false } = {}) {
   return {
     codes,
     renderer,
+    hold: (element: unknown) => void (renderer.value = element as FormRenderer | null),
     isShown,
     ask,
     pack,

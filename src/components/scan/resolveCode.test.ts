@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { findCodes, type CodeQuery } from '@/api/codes'
+import { findCodes } from '@/api/codes'
 import { toast } from '@/shell/notice'
 import { lacksWarehouse, resolveCode, type ScanRules } from './resolveCode'
 
@@ -39,9 +39,9 @@ describe('resolveCode', () => {
     ['refuses when the warehouse does not answer', () => Promise.reject(new Error()), false],
   ])('%s', async (_, answer, taken) => {
     vi.mocked(findCodes).mockImplementation(answer)
-    const query: CodeQuery = { materialIds: [] }
+    const query = { materialIds: [] }
     expect(await resolveCode('86001', { query, warehouseIds: ['W1'] })).toBe(taken ? row : undefined)
-    expect(query).toEqual({ materialIds: [], MaterialNo: '86001', warehouseIds: ['W1'] })
+    expect(findCodes).toHaveBeenCalledWith(query, '86001', ['W1'])
     expect(toast).toHaveBeenCalledTimes(taken ? 0 : 1)
   })
 })

@@ -8,7 +8,7 @@ export interface ScanRules {
   goodsSource?: number
   /** The warehouses chosen on the screen; none given when no warehouse applies. */
   warehouseIds?: string[] | ''
-  /** Looks the code up in the warehouses. The scanned text and the warehouses are written into it. */
+  /** Looks the code up in the warehouses. */
   query?: CodeQuery
   /** A scanned link counts for the code at its end. */
   link?: boolean
@@ -30,8 +30,7 @@ export async function resolveCode(scanned: string, rules: ScanRules): Promise<Co
 
   if (!query || !(query.materialIds || warehouseIds?.length))
     return warehouseIds ? undefined : { MaterialNO: code }
-  Object.assign(query, { MaterialNo: code, warehouseIds })
-  const found = await findCodes(query).catch(() => [])
+  const found = await findCodes(query, code, warehouseIds).catch(() => [])
   if (found.length === 1) return found[0]
   toast('编码获取失败，请检查后重新扫码')
   return undefined

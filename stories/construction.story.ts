@@ -113,3 +113,161 @@ test.describe('an order that was changed elsewhere', () => {
     expect(await world.requests(record)).toHaveLength(1)
   })
 })
+
+test.describe('the back button', () => {
+  const closings = async (phone: { calls(service: 'close'): Promise<unknown[]> }) =>
+    (await phone.calls('close')).length
+
+  test('saves once and closes the page', async ({ phone, world, page }) => {
+    await world.fail({ path: record, delay: 500, times: 1 })
+    await phone.open(general('R-6102-3'), expert)
+    await fillIn(page)
+    await phone.back()
+    await phone.back()
+    await expect(phone.toast).toHaveText('工单备案保存成功')
+    await phone.called('close')
+    const [save, ...more] = await world.requests(record)
+    expect(save!.body).toMatchObject({ ifSubmit: false })
+    expect(more).toEqual([])
+  })
+
+  test('leaves an order that never came, and sends nothing', async ({ phone, world, page }) => {
+    await world.fail({ path: 'GetMultipleOrderById', status: 400 })
+    await phone.open(general('R-6102-3'), expert)
+    await expect(page.getByText('加载失败，请稍后再试')).toBeVisible()
+    await phone.back()
+    await phone.called('close')
+    expect(await world.requests(record)).toEqual([])
+  })
+
+  test('leaves after a refusal, but asks before entries get lost without a network', async ({
+    phone,
+    world,
+    page,
+    context,
+  }) => {
+    await phone.open(general('R-6102-3'), expert)
+    await fillIn(page)
+    await context.setOffline(true)
+    await phone.back()
+    await expect(question(page)).toContainText('内容尚未保存')
+    await question(page).getByText('取消').click()
+    await expect(page.getByPlaceholder('请填写安装位置')).toHaveValue('仪表台左侧下方')
+    expect(await closings(phone)).toBe(0)
+
+    await context.setOffline(false)
+    await world.fail({ path: record, status: 400, body: ['工单状态已变更'] })
+    await phone.back()
+    await expect(phone.toast).toHaveText('工单状态已变更')
+    await phone.called('close')
+  })
+
+  test('returns to the detail, from where the form opens as it was left', async ({ phone, world, page }) => {
+    await phone.open('#/orderDetail/R-6102-3?orderType=6102', expert)
+    await button(page, '提交结果').click()
+    await fillIn(page)
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
+    expect(await closings(phone)).toBe(0)
+
+    // Here the button is the phone's own again.
+    await phone.back()
+    expect(await world.requests(record)).toHaveLength(1)
+
+    await button(page, '提交结果').click()
+    await expect(page.getByPlaceholder('请填写安装位置')).toHaveValue('仪表台左侧下方')
+    await expect(button(page, '确认')).toBeHidden()
+    await expect.poll(async () => (await world.requests('GetMultipleOrderById')).length).toBeGreaterThan(2)
+    expect(await world.requests(record)).toHaveLength(1)
+  })
+})
+
+test.describe('several services in one order', () => {
+  const save = 'MultipleOrder/RecordMultipleOrder'
+  const amounts = (page: Page) => page.locator('.van-stepper__input')
+
+  test.beforeEach(({ world }) =>
+    world.patchOrder('6101-6', {
+      record: {
+        signType: 2,
+        workServiceInfo: { carServiceRelation: 0 },
+        workFeeInfo: { payType: 1, payStatus: 0, price: null, payAblePrice: null },
+        workGoodsInfo: ['车辆年检代办', '钥匙寄存'].map((goodsName) => ({ workGoodsInfo: { goodsName } })),
+      },
+    }),
+  )
+
+  test('are counted, and paid for on site', async ({ phone, world, page }) => {
+    await phone.open(general('6101-6'), expert)
+    await button(page, '确认').click()
+    await expect(page.getByText('点击客户付款进行查看')).toBeVisible()
+    await button(page, '客户付款').click()
+    await expect(phone.toast).toHaveText('请填写商品数量')
+    await amounts(page).first().fill('120')
+    await amounts(page).last().fill('120')
+    await amounts(page).last().blur()
+    await expect(phone.toast).toHaveText('所有商品数量之和不可大于200')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('提交失败，所有商品数量之和不可大于200')
+    await button(page, '客户付款').click()
+    await expect(phone.toast).toHaveText('所有商品数量之和不可大于200')
+    expect(await world.requests(save)).toEqual([])
+
+    await amounts(page).last().fill('80')
+    await button(page, '客户付款').dblclick()
+    await expect(page).toHaveURL(/orderPayment\/6101-6\?orderType=6101&custId=\w+&isCust=\d&source=1$/)
+    expect((await world.requests(save)).map(({ body }) => body)).toEqual([
+      expect.objectContaining({ ifSubmit: false }),
+    ])
+    expect(await world.requests('MultipleOrder/AddFeeInfo')).toHaveLength(1)
+
+    await expect(button(page, '取消支付')).toBeVisible()
+    await world.patchOrder('6101-6', { record: { workFeeInfo: { payStatus: 1, price: 90 } } })
+    await page.clock.fastForward(5000)
+    await button(page, '完成').click()
+    await expect(page.getByText('已付款')).toBeVisible()
+    await expect(page.getByText('￥90')).toBeVisible()
+    await expect(amounts(page).first()).toBeDisabled()
+    await expect(button(page, '客户付款')).toBeHidden()
+  })
+
+  test('stay on the screen when the back button saves them', async ({ phone, world, page }) => {
+    await phone.open(general('6101-6'), expert)
+    await button(page, '确认').click()
+    await amounts(page).first().fill('2')
+    await amounts(page).last().fill('1')
+    await phone.back()
+    await expect(phone.toast).toHaveText('综合服务备案保存成功')
+    await expect(amounts(page).first()).toHaveValue('2')
+
+    await button(page, '客户付款').click()
+    await expect(amounts(page).first()).toBeHidden()
+    await phone.back()
+    await expect(page).toHaveTitle('施工信息')
+    await expect(amounts(page).first()).toHaveValue('2')
+    expect(await phone.calls('close')).toEqual([])
+    expect(await world.requests(save)).toHaveLength(3)
+  })
+})
+
+test('what is written while a request runs stays', async ({ phone, world, page }) => {
+  await phone.open(general('R-6102-3'), expert)
+  await fillIn(page)
+  const place = page.getByPlaceholder('请填写安装位置')
+  await world.fail({ path: record, delay: 800, times: 1 })
+  await button(page, '保存').click()
+  await place.focus()
+  await page.keyboard.type('，靠近保险盒')
+  await expect(phone.toast).toHaveText('工单备案保存成功')
+  await expect(place).toHaveValue('仪表台左侧下方，靠近保险盒')
+
+  await button(page, '保存').click()
+  await expect.poll(async () => (await world.requests(record)).length).toBe(2)
+  expect((await world.sent(record)).body).toMatchObject({
+    workGoodsInfo: [
+      {
+        workGoodsDetailOther: [{ workGoodsDetailOtherInfo: { locationName: '仪表台左侧下方，靠近保险盒' } }],
+      },
+    ],
+  })
+})

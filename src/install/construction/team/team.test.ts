@@ -1,0 +1,124 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import { findAccount } from '@/api/accounts'
+import { getUserAppRoles } from '@/api/operators'
+import type { OrderRecord, ServiceInfo } from '@/api/orderRecord'
+import { ask } from '@/shell/notice'
+import { session } from '@/shell/session'
+import type { useTeamRules } from '../useTeamRules'
+import { personAndPhotos } from './team'
+import { usePerson } from './usePerson'
+import { useTeam } from './useTeam'
+
+vi.mock('@/api/accounts')
+vi.mock('@/api/operators')
+vi.mock('@/shell/notice', () => ({ ask: vi.fn(), toast: vi.fn() }))
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  session.set('userName', 'DEMO000007')
+  session.set('displayName', '测试员')
+})
+
+const photo = { url: 'a.jpg' }
+
+function teamOf(service: ServiceInfo, forEveryTeam = false) {
+  const order: OrderRecord = reactive({
+    workOrderInfo: { id: '1', orderType: '0101' },
+    workServiceInfo: service,
+    workGoodsInfo: [{ workGoodsDetail: [{ workResourceInfo: [photo] }] }],
+  })
+  const rules = { ask: vi.fn(), known: async () => ({ forEveryTeam }) }
+  const team = useTeam(() => order, rules as unknown as ReturnType<typeof useTeamRules>, personAndPhotos)
+  const photos = () => order.workGoodsInfo?.[0]?.workGoodsDetail?.[0]?.workResourceInfo?.length
+  return { order, team, rules, photos }
+}
+
+describe('the roles settle the team and name the user', () => {
+  const own = 'ROLES_YG'
+  const client = 'ROLES_MD'
+  const user = { privoder: 0, serviceCode: 'DEMO000007', serviceName: '测试员' }
+  const colleague = { privoder: 0, serviceType: 4, serviceCode: 'wangwuab12', serviceName: '王五' }
+
+  it.each<[string, (keyof typeof config)[], ServiceInfo, ServiceInfo, number]>([
+    ['a new order', [own], { privoder: 0 }, { ...user, serviceType: 4, ifCentralized: 0 }, 1],
+    ['nobody named', [own], { privoder: 0, serviceType: 6 }, { ...user, serviceType: 6 }, 1],
+    ["a colleague's draft", [own], colleague, colleague, 1],
+    ['the wrong team', [own], { privoder: 1, serviceType: 4, serviceName: '李四' }, user, 0],
+    ['both roles', [own, client], colleague, { privoder: 1, serviceName: null }, 0],
+    ['no such role', [], { privoder: 1, serviceName: '李四' }, { privoder: 1, serviceName: '李四' }, 1],
+  ])('%s', async (_, roles, loaded, settled, photosLeft) => {
+    vi.mocked(getUserAppRoles).mockResolvedValue(roles.map((role) => ({ id: String(config[role]) })))
+    const { order, team, photos } = teamOf({ ...loaded })
+    await team.askRoles()
+    team.read()
+    await team.preset()
+    expect(order.workServiceInfo).toMatchObject(settled)
+    expect(photos()).toBe(photosLeft)
+  })
+})
+
+describe('another team', () => {
+  it.each<[string, ServiceInfo, boolean, boolean | undefined, number, number]>([
+    ['takes nothing over from a person', { privoder: 0, serviceName: '王五' }, true, true, 1, 0],
+    ['stays away when refused', { privoder: 0, serviceName: '王五' }, false, false, 0, 1],
+    ['keeps photos that were asked of everybody', { privoder: 0 }, true, undefined, 1, 1],
+  ])('%s', async (_, service, forEveryTeam, agreed, team, photosLeft) => {
+    vi.mocked(ask).mockResolvedValue(!!agreed)
+    const changed = teamOf(service, forEveryTeam)
+    await changed.team.choose(1)
+    expect(ask).toHaveBeenCalledTimes(agreed === undefined ? 0 : 1)
+    expect(changed.order.workServiceInfo?.privoder).toBe(team)
+    expect(changed.photos()).toBe(photosLeft)
+    expect(changed.rules.ask).toHaveBeenCalledTimes(team)
+  })
+})
+
+describe('the person', () => {
+  const personOf = (service: ServiceInfo) => {
+    const record = reactive(service)
+    return { record, person: usePerson(() => record) }
+  }
+
+  it('is looked up by a whole account; only the newest counts', async () => {
+    const { record, person } = personOf({ privoder: 0 })
+    const answers: (() => void)[] = []
+    vi.mocked(findAccount).mockImplementation(
+      (code) =>
+        new Promise((resolve) => answers.push(() => resolve({ Data: { Name: code, Enabled: true } }))),
+    )
+    void person.typeAccount('wangwuab1')
+    void person.typeAccount('wangwuab12')
+    const newest = person.typeAccount('zhaomin778')
+    answers[1]!()
+    answers[0]!()
+    await newest
+    expect(findAccount).toHaveBeenCalledTimes(2)
+    expect(record).toMatchObject({ serviceCode: 'zhaomin778', serviceName: 'zhaomin778', isSelfService: 0 })
+    expect(person.complete.value).toBe(true)
+  })
+
+  it.each([
+    [
+      { Data: { Name: '钱伟', Enabled: false } },
+      '钱伟',
+      '该账号对应的施工人员已离职，如有问题请联系后台核实',
+    ],
+    [{ Data: null, AllMessages: '该工号不存在' }, null, '该工号不存在'],
+  ])('can be refused: %j', async (reply, name, hint) => {
+    vi.mocked(findAccount).mockResolvedValue(reply)
+    const { record, person } = personOf({ privoder: 0 })
+    await person.typeAccount('qianwei025')
+    expect([record.serviceName, person.hint.value, person.complete.value]).toEqual([name, hint, false])
+    person.nameUser()
+    expect([record.serviceName, person.hint.value, person.complete.value]).toEqual(['测试员', '', true])
+  })
+
+  it('of the client has no name of ours', () => {
+    const { record, person } = personOf({ privoder: 1 })
+    person.typeName('qn王')
+    expect([record.serviceName, person.hint.value]).toEqual([null, '不允许以QN开头，不区分大小写'])
+    person.typeName('王QN')
+    expect([record.serviceName, person.hint.value, person.complete.value]).toEqual(['王QN', '', true])
+  })
+})

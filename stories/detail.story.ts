@@ -40,6 +40,8 @@ test('a finished install order shows its remarks, its own photos and what it cos
   await expect(row(page, '本单费用')).toHaveText('￥260')
   await expect(row(page, '付款状态')).toHaveText('付款成功')
   await expect(card(page, '附件信息').locator('img')).toHaveCount(1)
+  await card(page, '附件信息').getByRole('button', { name: '车头45度照片' }).click()
+  await expect(page.locator('.van-image-preview')).toContainText('车头45度照片')
 
   const { body } = await world.sent('Configuration/GetRuleByResource')
   expect(body).toMatchObject({ Provider: 0, NodeCode: '6', OrderType: '0101' })

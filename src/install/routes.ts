@@ -3,8 +3,20 @@ import type { ScreenRow } from '@/shell/screenRow'
 export const routes: ScreenRow[] = [
   { name: 'Home', path: '/', title: '' },
   { name: 'Tools', path: '/tools', title: '小工具' },
-  { name: 'distributeOrder', path: '/distributeOrder/:id', title: '分派', props: true },
-  { name: 'acceptOrder', path: '/acceptOrder/:id', title: '接单', props: true },
+  {
+    name: 'distributeOrder',
+    path: '/distributeOrder/:id',
+    title: '分派',
+    props: true,
+    screen: () => import('./dispatch/TakeOrder.vue'),
+  },
+  {
+    name: 'acceptOrder',
+    path: '/acceptOrder/:id',
+    title: '接单',
+    props: true,
+    screen: () => import('./dispatch/TakeOrder.vue'),
+  },
   { name: 'personAssign', path: '/personAssign/:id', title: '指派', props: true },
   { name: 'addFeedback', path: '/addFeedback', title: '异常反馈' },
   { name: 'feedbackRecord', path: '/feedbackRecord', title: '反馈记录' },

@@ -1,0 +1,26 @@
+import type { DispatchRequest } from '@/api/installOrders'
+import type { Operator } from '@/api/operators'
+import type { OrderRecord } from '@/api/orderRecord'
+import { session } from '@/shell/session'
+
+/** An order with the parts that go out when somebody gets it. */
+export type TakenOrder = OrderRecord & Required<DispatchRequest>
+
+export const takenOrder = (record: OrderRecord): TakenOrder => ({
+  ...record,
+  workCarInfo: record.workCarInfo ?? {},
+  workServiceInfo: record.workServiceInfo ?? {},
+  operatingInfo: record.operatingInfo ?? {},
+})
+
+export function giveTo(order: TakenOrder, { id, loginName, name }: Operator): void {
+  const { id: WorkOrderId, appCode: AppCode } = order.workOrderInfo
+  order.operatingInfo = { WorkOrderId, AppCode, OperId: id, OperCode: loginName, OperName: name }
+}
+
+/** Who is signed in, as somebody who can be given an order. */
+export const myself = (): Operator => ({
+  id: session.get('userId'),
+  name: session.get('displayName'),
+  loginName: session.get('userName'),
+})

@@ -1,0 +1,114 @@
+import { computed, shallowRef } from 'vue'
+import { useRouter } from 'vue-router'
+import { distributeOrder } from '@/api/installOrders'
+import { createChain } from '@/order/workflow/chain'
+import { decide, hasLeft, offers, STEP_ACTIONS, type Step } from '@/order/workflow/step'
+import { firstFailure, type Check } from '@/shell/checks'
+import { closePage, type Exit } from '@/shell/exits'
+import { dropScreen } from '@/shell/frame'
+import { ApiFailure } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { stopped, stopWith, useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+import { install } from '../orderTypes'
+import { clearGoods } from './clearGoods'
+import { giveTo, myself, type TakenOrder } from './takenOrder'
+import type { useOwnStep } from './useOwnStep'
+import type { Variant } from './variants'
+
+type Button = Variant['buttons'][number]
+
+/**
+ * Gives the order to its receiver and moves it on. That takes several requests: after a failure the next try goes
+ * on with the one that failed, and nothing that has succeeded is sent twice.
+ */
+export function useHandover(
+  order: TakenOrder,
+  variant: Variant,
+  ownStep: ReturnType<typeof useOwnStep>,
+  settled: () => Promise<unknown>,
+) {
+  const { workOrderInfo: info } = order
+  const { custStoreId, custSettleId } = info
+  const clearing = createChain()
+  const saving = createChain()
+  const router = useRouter()
+  /** A decision about this step went out, and nobody answered. */
+  let unsure: Step | undefined
+
+  const picks = () => variant.picksReceiver
+  const checks: Check[] = [
+    { fails: () => !info.custStoreId, text: '门店不能为空' },
+    { fails: () => !info.custSettleId, text: '结算单位不能为空' },
+    { when: picks, fails: () => order.workServiceInfo.privoder == null, text: '请选择施工团队' },
+    { when: picks, fails: () => !order.operatingInfo.OperId, text: '请选择接单人员' },
+  ]
+
+  const goesElsewhere = () => info.custStoreId !== custStoreId || info.custSettleId !== custSettleId
+  const mustClear = () =>
+    info.orderType === install && goesElsewhere() && (info.workStatus === 5 || !variant.clearsOnlyReturned)
+
+  async function send(): Promise<string> {
+    if (!variant.picksReceiver) giveTo(order, myself())
+    const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = order
+    const request = { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo }
+    const differs = saving.begin(request)
+    if (unsure && !differs && (await hasLeft(unsure))) return STEP_ACTIONS[variant.name].done
+
+    clearing.begin([info.custStoreId, info.custSettleId])
+    if (mustClear()) await clearing.once('goods', () => clearGoods(order))
+    await saving.once('order', async () => {
+      await distributeOrder(request).catch(stopWith(variant.refused))
+      toast(variant.saved)
+    })
+    const step = await ownStep.joined()
+    if (step && offers(step, variant.name)) return move(step)
+    toast(variant.noStep)
+    throw stopped
+  }
+
+  async function move(step: Step): Promise<string> {
+    unsure = undefined
+    try {
+      return await decide(step, variant.name)
+    } catch (failure) {
+      if (failure instanceof ApiFailure && !failure.response) unsure = step
+      throw failure
+    }
+  }
+
+  const pressed = shallowRef<Button>()
+
+  /** Put in place of this screen, which has nothing left to do. */
+  const report = (): Exit => ({
+    wait: 0,
+    leave: () => {
+      const { id, orderType } = info
+      const vinNumber = order.workCarInfo.vinNumber ?? ''
+      void router.replace({ name: 'addFeedback', query: { id, orderType, vinNumber } })
+    },
+  })
+
+  const { run, busy } = useAction({
+    async checks() {
+      await settled()
+      return (await firstFailure(checks)) ?? ownStep.refusal(await ownStep.read())
+    },
+    send() {
+      dropScreen('orderDetail', info.id)
+      return undivided(send)
+    },
+    failed: '接口异常请稍后再试,',
+    done: toast,
+    then: () => (pressed.value?.report ? report() : closePage()),
+  })
+
+  async function press(button: Button) {
+    if (busy.value) return
+    pressed.value = button
+    await run()
+    if (!busy.value) pressed.value = undefined
+  }
+
+  return { press, running: computed(() => (busy.value ? pressed.value : undefined)) }
+}

@@ -1,0 +1,116 @@
+import { ref, shallowRef } from 'vue'
+import { until } from '@vueuse/core'
+import type { Store } from '@/api/customers'
+import type { OrderRecord } from '@/api/orderRecord'
+import { getOwnUnit, getUnits, matchStores, type SettlementUnit } from '@/api/settlement'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { toast } from '@/shell/notice'
+import { install } from '../orderTypes'
+import { unitRefusal } from './unitRefusal'
+import type { Variant } from './variants'
+
+/**
+ * The store and the settlement unit, which orders that clients push may lack. A store brings its unit, and a unit
+ * is taken only when it can pay for the order's goods.
+ */
+export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Variant) {
+  const info = order.workOrderInfo
+  const mayChange = info.orderType === install && info.sourceType !== 0 && !order.auditType
+  const units = shallowRef<SettlementUnit[]>([])
+  const busy = ref(false)
+
+  /** The newest choice counts: an earlier one stops at the answer for which it waits. */
+  const answer = latest((request: Promise<unknown>) => request) as <T>(request: Promise<T>) => Promise<T>
+  const following =
+    <Args extends unknown[]>(follow: (...args: Args) => Promise<void>) =>
+    async (...args: Args) => {
+      busy.value = true
+      try {
+        await follow(...args)
+      } finally {
+        busy.value = false
+      }
+    }
+
+  const setStore = (store?: Store) =>
+    Object.assign(info, {
+      custStoreId: store?.Id ?? '',
+      custStoreName: store?.StoreName ?? '',
+      custStoreCode: store?.StoreCode ?? '',
+    })
+  const setUnit = (unit?: SettlementUnit) =>
+    Object.assign(info, {
+      custSettleId: unit?.Id ?? '',
+      custSettleName: unit?.CustName ?? '',
+      isCustomer: unit?.IsCustomer,
+      custCoopType: unit?.HardwareSupplier,
+    })
+
+  async function takeUnit(unit: SettlementUnit) {
+    try {
+      const refusal = await answer(unitRefusal(unit, order.workGoodsInfo ?? []))
+      setUnit(refusal ? undefined : unit)
+      if (refusal) toast(refusal)
+    } catch (failure) {
+      setUnit()
+      failureToast(refused)(failure)
+    }
+  }
+
+  async function listUnits() {
+    if (!info.custStoreId) return
+    const found = await answer(getUnits(info.custStoreId)).catch(failureToast('接口异常,请稍后再试,'))
+    if (!found) return
+    units.value = found
+    if (!found.length) toast('未获取到结算单位，请联系运维人员')
+    else if (found.length === 1 && info.sourceType === 2) await takeUnit(found[0]!)
+  }
+
+  async function takeStore(store: Store) {
+    setStore(store)
+    setUnit()
+    units.value = []
+    const own = await answer(getOwnUnit(store.Id, { SystemName: 1 })).catch(
+      failureToast('根据结算单位匹配规则匹配结算单位失败,'),
+    )
+    if (own === undefined) return
+    if (!own) return listUnits()
+    units.value = [own]
+    info.hardwareSupplier = own.HardwareSupplier
+    await takeUnit(own)
+  }
+
+  async function matchStore() {
+    const stores = await answer(matchStores(order)).catch(failureToast('根据门店匹配规则匹配门店失败,'))
+    if (!stores) return
+    if (stores.length === 1) return takeStore(stores[0]!)
+    setStore()
+    setUnit()
+    units.value = []
+    toast('未匹配到门店，请手动选择')
+  }
+
+  const start = following(async () => {
+    const { custStoreId } = info
+    if (info.workStatus === 3) await matchStore()
+    if (listsUnits && custStoreId) await listUnits()
+  })
+  if (mayChange) void start()
+
+  const offer = following(listUnits)
+
+  return {
+    mayChange,
+    units,
+    busy,
+    pickStore: following(takeStore),
+    pickUnit: following(takeUnit),
+    /** For the sheet: a store whose units are not known yet, or could not be had, is asked for them. */
+    offerUnits: () => {
+      if (!units.value.length && !busy.value) void offer()
+      return true
+    },
+    settled: () => until(busy).toBe(false),
+  }
+}

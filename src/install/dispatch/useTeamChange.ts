@@ -1,0 +1,51 @@
+import { computed, ref } from 'vue'
+import { changeActors, type ActorChange } from '@/order/workflow/actors'
+import { createChain } from '@/order/workflow/chain'
+import { dropScreen } from '@/shell/frame'
+import { ask } from '@/shell/notice'
+import { useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+import { text, useQuery } from '@/shell/useQuery'
+import { partnerTypes } from '../orderTypes'
+import { teamName } from '../teams'
+import type { TakenOrder } from './takenOrder'
+import type { Variant } from './variants'
+
+/** A change of the construction team hands the order to the people who answer for the new one. */
+export function useTeamChange(order: TakenOrder, variant: Variant, changed: () => void) {
+  const { workOrderInfo: info, workServiceInfo: service, workFeeInfo: fee } = order
+  const { orderType } = useQuery({ orderType: text })
+  const locked =
+    partnerTypes.includes(orderType || info.orderType) || (fee?.payType === 0 && fee.payStatus !== 0)
+
+  /** The new team is recorded, but the order hasn't reached all of its people. */
+  const unfinished = ref(false)
+  const chain = createChain()
+
+  function agreed(team: number) {
+    order.operatingInfo = { OperId: null, OperCode: null, OperName: null }
+    const teams = `"${teamName(service.privoder) ?? ''}"变更为"${teamName(team)}"`
+    const message = `施工团队由${teams}，变更后，该工单将转由对应团队的负责人处理。`
+    return ask({ title: '施工团队变更', message })
+  }
+
+  async function hand(team?: number): Promise<ActorChange> {
+    const former = service.privoder
+    if (team !== undefined) service.privoder = team
+    dropScreen('orderDetail', info.id)
+    const change = await undivided(() => changeActors(order, { teamChange: variant.name, chain }))
+    if (change.done) changed()
+    if (team !== undefined && !change.done && change.restoreTeam) service.privoder = former
+    else unfinished.value = !change.done
+    return change
+  }
+
+  const then = (change: ActorChange) => (change.done && !change.includesMe ? variant.handedOver : undefined)
+  const { run: change } = useAction({ confirm: agreed, send: hand, then })
+  const { run: finish } = useAction({ send: () => hand(), then })
+
+  /** Shows the new team once it has the order. */
+  const team = computed({ get: () => service.privoder, set: (next) => void change(next!) })
+
+  return { locked, team, unfinished, finish }
+}

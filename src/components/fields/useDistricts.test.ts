@@ -70,6 +70,14 @@ describe('useDistricts', () => {
     expect(vi.mocked(toast).mock.calls).toEqual([['没有市']])
   })
 
+  it('gives nothing in place of a stored region when places cannot be had', async () => {
+    vi.mocked(api.getDistrictsOf).mockRejectedValue(new Error())
+    const { region: chosen, loading } = await opened(region('浙江省', '杭州市', '滨江区'))
+    expect([chosen.value, loading.value]).toEqual([undefined, false])
+    vi.mocked(api.getDistrictsOf).mockResolvedValue([])
+    expect((await opened(region('浙江省', '杭州市'), { areaOnly: true })).region.value).toBeUndefined()
+  })
+
   it('shows the districts of the city chosen last, whatever answers last', async () => {
     const districts = await opened(region('浙江省', '杭州市'))
     const late = new Promise((resolve) => setTimeout(resolve, 20))

@@ -32,6 +32,7 @@ export function useDistricts(options: () => DistrictOptions) {
   /** The code chosen in each column. */
   const picked = ref<string[]>([])
   const loading = ref(false)
+  const failed = ref(false)
 
   const ask = latest(async (level: number, parent: string) => {
     if (level === 0) return getProvinces()
@@ -49,6 +50,7 @@ export function useDistricts(options: () => DistrictOptions) {
   /** Fills the columns from a level on, each with the wanted place chosen or the first. */
   async function fill(from: number, wanted?: string[]) {
     loading.value = true
+    failed.value = false
     columns.value = columns.value.map((column, level) => (level < from ? column : []))
     picked.value = picked.value.slice(0, from)
     try {
@@ -62,6 +64,7 @@ export function useDistricts(options: () => DistrictOptions) {
         break
       }
     } catch (failure) {
+      failed.value = true
       failureToast('接口异常,请稍后再试,')(failure)
     }
     loading.value = false
@@ -76,7 +79,9 @@ export function useDistricts(options: () => DistrictOptions) {
     return fill(fixed.length, [province.code, city.code, area.code])
   }
 
-  const region = computed<Region>(() => {
+  /** What is chosen; nothing while the places could not be had, so that a stored place is not lost. */
+  const region = computed<Region | undefined>(() => {
+    if (failed.value || !columns.value[options().areaOnly ? 2 : 0]?.length) return undefined
     const [province, city, area] = [0, 1, 2].map((level): Place => {
       const place = columns.value[level]?.find(({ Code }) => Code === picked.value[level])
       return { code: place?.Code ?? '', name: place?.Name ?? '' }

@@ -16,6 +16,8 @@ import type { RouteLocationNormalizedLoaded } from 'vue-router'
 export interface ScreenFrame {
   /** An action runs: from the tap until the screen has ended. */
   busy: boolean
+  /** The action that runs or ran last. */
+  action?: symbol
   /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
   errands: Set<Promise<boolean>>
 }

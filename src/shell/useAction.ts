@@ -41,8 +41,15 @@ const graceAfterLeaving = 3000
  */
 export function useAction<Args extends unknown[], Result>(
   steps: ActionSteps<Args, Result>,
-): { run: (...args: Args) => Promise<void>; busy: ComputedRef<boolean> } {
+): {
+  run: (...args: Args) => Promise<void>
+  /** Any action of the screen runs. */
+  busy: ComputedRef<boolean>
+  /** This one does. */
+  running: ComputedRef<boolean>
+} {
   const frame = useFrame()
+  const self = Symbol('action')
   // A screen that was left meanwhile must not end the one that is shown now.
   let left = false
   if (getCurrentInstance()) {
@@ -72,6 +79,7 @@ export function useAction<Args extends unknown[], Result>(
   async function run(...args: Args) {
     if (frame.busy) return
     frame.busy = true
+    frame.action = self
     let exit: Exit | undefined | void
     try {
       if (await errandsDone(frame)) exit = await carryOut(args)
@@ -90,5 +98,9 @@ export function useAction<Args extends unknown[], Result>(
     }, wait)
   }
 
-  return { run, busy: computed(() => frame.busy) }
+  return {
+    run,
+    busy: computed(() => frame.busy),
+    running: computed(() => frame.busy && frame.action === self),
+  }
 }

@@ -3,6 +3,8 @@ import { routes as charging } from './charging/routes'
 import { routes as finance } from './finance/routes'
 import { routes as general } from './general/routes'
 import { routes as install } from './install/routes'
+import PopupPage from './PopupPage.vue'
+import { popupScreens } from './providerSwitch'
 import { keptScreens, screenName } from './shell/frame'
 import { followDirection } from './shell/navigation'
 import { holdRouter } from './shell/routerHandle'
@@ -11,12 +13,14 @@ import { routes as vehicle } from './vehicle/routes'
 
 export const screens: ScreenRow[] = [...install, ...vehicle, ...finance, ...general, ...charging]
 
+const isShared = (name: string) => popupScreens.some(({ route }) => route === name)
+
 const record = ({ name, path, title, props = false, keep, screen }: ScreenRow): RouteRecordRaw => ({
   name,
   path,
   props,
   meta: { title, keep },
-  component: screen ?? (() => import('./shell/NotBuilt.vue')),
+  component: screen ?? (isShared(name) ? PopupPage : () => import('./shell/NotBuilt.vue')),
 })
 
 export function createAppRouter() {

@@ -1,5 +1,7 @@
 import type { ListedOrder } from '../shared/orderList'
 import type { Person } from '../shared/people'
+import { general } from './seeds/general'
+import { charging } from './seeds/generalCharging'
 import { install } from './seeds/install'
 import type { Step } from './workflow'
 import type { DemoOrder, World } from './world'
@@ -14,4 +16,4 @@ export interface Line {
   list: (order: DemoOrder, person: Person) => Omit<ListedOrder, 'id'> | undefined
 }
 
-export const lines: Record<string, Line> = { install }
+export const lines: Record<string, Line> = { install, general, charging }

@@ -6,7 +6,8 @@ import { getLoginInfo } from './session'
 
 /**
  * The life of a pop-up page: offer the function that takes the order's row, then announce the page; the phone
- * answers with the row. A later delivery replaces the row of an earlier one.
+ * answers with the row. A later delivery replaces the row of an earlier one. A screen inside a pop-up may use this
+ * too: it then takes the deliveries over and is handed the row once more.
  */
 export function usePopup<Row extends object>(
   received?: (row: Row) => unknown,
@@ -14,23 +15,22 @@ export function usePopup<Row extends object>(
   const row = shallowRef<Row>()
   let release = () => {}
   let present = true
+  const onceLoggedIn = (act: () => void) => getLoginInfo(() => present && act())
 
-  onMounted(() =>
-    getLoginInfo(() => {
-      if (!present) return
-      release = pageFunction('getNativeDeliveryData', take, 'stay')
-      bridge.pageLoaded()
-    }),
-  )
+  onMounted(() => {
+    release = pageFunction('getNativeDeliveryData', (given) => onceLoggedIn(() => take(given)), 'stay')
+    onceLoggedIn(() => bridge.pageLoaded())
+  })
   onBeforeUnmount(() => {
     present = false
     release()
   })
 
   function take(delivered: unknown) {
-    if (typeof delivered !== 'object' || delivered === null) return toast('无法获取数据')
-    row.value = delivered as Row
-    received?.(row.value)
+    if (typeof delivered === 'object' && delivered !== null) {
+      row.value = delivered as Row
+      received?.(row.value)
+    } else if (!row.value) toast('未获取到工单信息，请退出重新进入页面')
   }
 
   return { row, close: (done) => closePopup(done).leave() }

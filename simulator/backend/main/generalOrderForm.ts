@@ -1,5 +1,63 @@
-import type { Controller } from '../api'
+import type { GeneralOrder, Operator, ResultRequest } from '../../../src/api/generalOrders'
+import type { Api, Call, Controller } from '../api'
+import { Refusal } from '../refusal'
 import { operationForms } from '../seeds/forms'
+import { decide, orderOf } from '../workflow'
+import { keepAnswers } from './dynamicForm'
+
+/** Somebody takes an order, under whichever controller. */
+export const onAccept = (on: Api, path: string, more: { currentNodeCode?: 'text' } = {}) =>
+  on.post(
+    path,
+    {
+      workOrderId: 'text',
+      operatingInfo: 'record',
+      distributeType: 'number',
+      workStatus: 'any',
+      orderType: 'text',
+      appCode: 'text',
+      institutionCode: 'text',
+      ...more,
+    },
+    ({ world, person, given }) => {
+      const order = orderOf(world, given.workOrderId)
+      const { operId, operCode, operName } = given.operatingInfo as unknown as Operator
+      if (!operId || !operCode || !operName) throw new Refusal('接单人不能为空')
+      if (order.status !== 4) throw new Refusal('工单已被接单，请刷新列表')
+      Object.assign(order.record, { operatingInfo: given.operatingInfo })
+      keepAnswers(world, order.id, given.dynamicFormData)
+      decide(world, order, person, ({ accepted }) => accepted)
+    },
+  )
+
+const resultFields = {
+  workOrderId: 'text',
+  orderType: 'text',
+  appCode: 'text',
+  serviceSubject: 'list',
+  resourcesList: 'list',
+  ruleTypeCode: 'text?',
+} as const
+
+/** The files of the result are replaced as a whole, those of other stages stay. */
+function keepResult({ world, body }: Call) {
+  const { workOrderId, serviceSubject, resourcesList, dynamicFormData } = body as ResultRequest
+  const order = orderOf(world, workOrderId)
+  if (order.status !== 6) throw new Refusal('工单状态已变更，请刷新后重试')
+  const record = order.record as GeneralOrder
+  record.serviceSubject = serviceSubject.map(({ id, subjectName, serviceResult, remark }) => ({
+    id,
+    subjectName,
+    serviceResult,
+    remark,
+  }))
+  const others = (record.resourcesList ?? []).filter(
+    ({ sourceType }) => sourceType !== 29 && sourceType !== 30,
+  )
+  record.resourcesList = [...others, ...resourcesList]
+  keepAnswers(world, order.id, dynamicFormData)
+  return order
+}
 
 export const generalOrderForm: Controller = (on) => {
   on.get(
@@ -13,4 +71,15 @@ export const generalOrderForm: Controller = (on) => {
       return found && { formCode: found.formCode, labelCode: found.labelCode }
     },
   )
+
+  on.get('GeneralOrderForm/GetOrderInfoById', { workOrderId: 'text' }, ({ world, given }) => {
+    const { record, status } = orderOf(world, given.workOrderId)
+    return { ...record, workStatus: status }
+  })
+
+  onAccept(on, 'GeneralOrderForm/DistributeOrder')
+  on.post('GeneralOrderForm/SaveRecordOrder', resultFields, (call) => void keepResult(call))
+  on.post('GeneralOrderForm/RecordOrder', resultFields, (call) => {
+    decide(call.world, keepResult(call), call.person, ({ accepted }) => accepted)
+  })
 }

@@ -1,5 +1,6 @@
 import type { Controller } from '../api'
 import { appointment } from './appointment'
+import { chargerOrder } from './chargerOrder'
 import { checkCarOrder } from './checkCarOrder'
 import { common } from './common'
 import { configuration } from './configuration'
@@ -24,6 +25,7 @@ import { workflowRuntime } from './workflowRuntime'
 /** The controllers of the main API, one file each. */
 export const controllers: Controller[] = [
   appointment,
+  chargerOrder,
   checkCarOrder,
   common,
   configuration,

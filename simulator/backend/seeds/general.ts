@@ -1,0 +1,93 @@
+import type { Line } from '../lines'
+import type { Step } from '../workflow'
+import type { World } from '../world'
+import { file, generalOrder, listed, popup } from './generalOrder'
+
+const statusNames: Record<number, string> = {
+  4: '待接单',
+  6: '已接单',
+  7: '待审核',
+  9: '已完成',
+  10: '已关闭',
+}
+
+const steps: Record<number, Step> = {
+  4: {
+    node: 'Accept',
+    waits: '接单',
+    outcomes: [
+      {
+        code: 'PASS',
+        accepted: true,
+        status: 6,
+        message: '接单完成',
+        stepType: 'Accept',
+        next: 'same',
+      },
+    ],
+  },
+  6: {
+    node: 'Build',
+    waits: '提交处理结果',
+    outcomes: [{ code: 'PASS', accepted: true, status: 7, message: '提交处理结果完成', stepType: 'Build' }],
+  },
+  7: {
+    node: 'Audit',
+    waits: '审核',
+    outcomes: [{ code: 'PASS', accepted: true, status: 9, message: '审核通过', stepType: 'Audit' }],
+  },
+}
+
+const stockCheck = { line: 'general', orderType: '9301', orderTypeName: '库存车盘点' } as const
+const handover = { line: 'general', orderType: '9302', orderTypeName: '新车交付协助' } as const
+
+const orders = (world: World) => [
+  generalOrder(world, {
+    ...stockCheck,
+    id: 'G-2',
+    status: 4,
+    due: 1,
+    contact: ['孙经理', '13588214470'],
+    place: ['浙江省', '杭州市', '滨江区', '江南大道3688号通策广场启辰汽车展厅'],
+    remark: '展厅 10:00 开门，请先到前台登记',
+    subjects: [{ id: 'G-2-S1', subjectName: '车辆盘点' }],
+  }),
+  generalOrder(world, {
+    ...handover,
+    id: 'G-3',
+    status: 6,
+    due: 0,
+    contact: ['林女士', '13957130826'],
+    place: ['浙江省', '杭州市', '萧山区', '市心北路857号新世纪汽车城3号馆'],
+    subjects: [
+      { id: 'G-3-S1', subjectName: '车辆外观与随车物品核对' },
+      { id: 'G-3-S2', subjectName: '临时牌照代办', serviceResult: 0, remark: '车管所系统维护，明日再办' },
+    ],
+    files: [file(28, '交车单'), file(29, '现场照片', { goodsDetailId: 'G-3-S1' })],
+  }),
+  generalOrder(world, {
+    ...stockCheck,
+    id: 'G-4',
+    status: 6,
+    due: 2,
+    contact: ['欧阳志明', '15067118839'],
+    place: ['浙江省', '绍兴市', '柯桥区', '群贤路2003号瑞丰汽车销售服务有限公司二号停车场（靠近洗车房）'],
+    remark: '共 46 台，分布在两个停车场；二号场需由门卫陪同进入',
+    subjects: [{ id: 'G-4-S1', subjectName: '车辆盘点' }],
+  }),
+]
+
+/** Everything that has no business line of its own. */
+export const general: Line = {
+  title: '通用业务',
+  orders,
+  steps,
+  list(order, { serviceProviderCode }) {
+    if (serviceProviderCode !== '1003') return undefined
+    return listed(order, statusNames[order.status] ?? '', [
+      ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
+      ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
+      popup(order, '详情', 'orderDetail', '1000_0009'),
+    ])
+  },
+}

@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
+import type { UserConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { iconFont } from './build/iconFont.ts'
 import { pages } from './build/pages.ts'
@@ -18,23 +19,31 @@ const kitStyles = readdirSync(kit)
   .filter((name) => existsSync(`${kit}/${name}/style/index.mjs`))
   .map((name) => `vant/es/${name}/style/index`)
 
-export default defineConfig({
-  base: './',
+/** What makes a page of the sources in src. */
+const screens = (): UserConfig => ({
   define: asDefines(settings),
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   plugins: [
-    pages(fileURLToPath(new URL('./pages', import.meta.url)), settings),
     vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'form-qn' } } }),
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
-    // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
-    legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
-    iconFont(),
-    simulator(),
   ],
   css: {
     // Sizes are written in px for a page 375 px wide; the root font size is a tenth of the page's width.
     postcss: { plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.01 })] },
   },
+})
+
+export default defineConfig({
+  ...screens(),
+  base: './',
+  plugins: [
+    ...screens().plugins!,
+    pages(fileURLToPath(new URL('./pages', import.meta.url)), settings),
+    // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
+    legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
+    iconFont(),
+    simulator(screens),
+  ],
   // All of the kit at once: a dependency found later reloads the page under the developer's hands.
   optimizeDeps: { entries: 'index.html', include: ['vant/es', ...kitStyles] },
   server: { watch: { ignored: ['**/dist/**', '**/.cache/**'] } },

@@ -34,7 +34,7 @@ async function bundle(options: InlineConfig): Promise<Map<string, string | Uint8
     ...options,
     configFile: false,
     logLevel: 'warn',
-    define: { 'process.env.NODE_ENV': '"production"' },
+    define: { 'process.env.NODE_ENV': '"production"', ...options.define },
     build: { ...options.build, write: false, reportCompressedSize: false },
   })
   const files = (Array.isArray(built) ? built : [built]).flatMap((part) =>
@@ -49,11 +49,17 @@ const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
 }
 
+// Classic and in front of all others: the phone's objects are there before the app asks for them.
+const withDevice = (html: string) => html.replace('<head>', '<head><script src="/phone/device.js"></script>')
+
+const blocksPage = 'simulator/blocks/index.html'
+
 /**
  * Puts a phone and the servers around the screens: the app itself at /, the phone with its order lists at /phone/,
- * the backends at /backend/. Works beside the dev server and beside a finished build.
+ * the blocks that screens are made of at /phone/blocks/, the backends at /backend/. Works beside the dev server and
+ * beside a finished build; `screens` is what makes a page of the app's sources.
  */
-export function simulator(): Plugin {
+export function simulator(screens: () => InlineConfig): Plugin {
   const device = onDemand(() =>
     bundle({
       build: {
@@ -62,6 +68,14 @@ export function simulator(): Plugin {
     }),
   )
   const desk = onDemand(() => bundle({ root: own('phone'), base: '/phone/', plugins: [vue()] }))
+  const blocks = onDemand(() =>
+    bundle({
+      ...screens(),
+      root: own('..'),
+      base: '/phone/blocks/',
+      build: { rollupOptions: { input: own(`../${blocksPage}`) } },
+    }),
+  )
   const backend = onDemand(async () => {
     const { module } = await runnerImport<{ createBackend(): Hono }>(own('backend/index.ts'), {
       configFile: false,
@@ -69,14 +83,23 @@ export function simulator(): Plugin {
     return getRequestListener(module.createBackend().fetch)
   })
 
-  const phone: Answer = async (request, response) => {
-    const name = new URL(request.url ?? '/', 'http://phone').pathname.slice(1) || 'index.html'
-    if (name.startsWith('files/')) return storedFile(name, response)
-    const files = await (name === 'device.js' ? device : desk).get()
-    const source = name === 'device.js' ? [...files.values()][0] : files.get(name)
+  const pathOf = ({ url = '/' }: IncomingMessage) => new URL(url, 'http://phone').pathname.slice(1)
+
+  function send(response: ServerResponse, name: string, source?: string | Uint8Array) {
     if (source === undefined) response.statusCode = 404
     response.setHeader('Content-Type', types[extname(name)] ?? 'application/octet-stream')
     response.end(source)
+  }
+  const phone: Answer = async (request, response) => {
+    const name = pathOf(request) || 'index.html'
+    if (name.startsWith('files/')) return storedFile(name, response)
+    const files = await (name === 'device.js' ? device : desk).get()
+    send(response, name, name === 'device.js' ? [...files.values()][0] : files.get(name))
+  }
+  const builtBlocks: Answer = async (request, response) => {
+    const name = pathOf(request) || blocksPage
+    const source = (await blocks.get()).get(name)
+    send(response, name, name === blocksPage ? withDevice(String(source)) : source)
   }
   const servers: Answer = async (request, response) => (await backend.get())(request, response)
 
@@ -96,15 +119,16 @@ export function simulator(): Plugin {
     for (const part of [device, backend]) part.get().catch(() => undefined)
   }
 
-  // Classic and in front of all others: the phone's objects are there before the app asks for them.
-  const withDevice = (html: string) =>
-    html.replace('<head>', '<head><script src="/phone/device.js"></script>')
-
   return {
     name: 'simulator',
     apply: 'serve',
     transformIndexHtml: withDevice,
     configureServer(server) {
+      // One of the dev server's own pages: a changed block shows at once.
+      server.middlewares.use((request, _, next) => {
+        request.url = request.url?.replace(/^\/phone\/blocks\/?(?=\?|$)/, `/${blocksPage}`)
+        next()
+      })
       surround(server)
       server.watcher.on('change', (file) => {
         device.forget()
@@ -115,6 +139,7 @@ export function simulator(): Plugin {
       })
     },
     configurePreviewServer(server) {
+      server.middlewares.use('/phone/blocks', guarded(builtBlocks))
       surround(server)
       const entry = join(resolve(server.config.root, server.config.build.outDir), 'index.html')
       server.middlewares.use((request, response, next) => {

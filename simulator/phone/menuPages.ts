@@ -9,4 +9,5 @@ export const menuPages: OrderScreen[] = [
   { text: '我的薪资', path: '/financial/myWages' },
   { text: '结算明细', path: '/financial/accountList' },
   { text: '小工具', path: '/tools' },
+  { text: '页面组件一览', path: '/', page: '/phone/blocks' },
 ]

@@ -23,6 +23,8 @@ export interface OrderScreen {
   text: string
   /** The hash route with its queries: /orderDetail/WO-1?orderType=0102 */
   path: string
+  /** The page in which the route is; the app's own, unless told otherwise. */
+  page?: string
   /** Opens over the list and is handed this row as soon as it has loaded. */
   popup?: Record<string, unknown>
 }

@@ -158,6 +158,7 @@ export interface GoodsEntry {
 
 export interface GoodsLine {
   id?: string
+  workOrderId?: string
   goodsId?: string
   goodsName?: string
   saleName?: string
@@ -170,6 +171,8 @@ export interface GoodsLine {
   goodsSource?: number | null
   goodsType?: number
   goodsAmount?: number
+  goodsPriceId?: string
+  goodsPrice?: number
 }
 
 /** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */

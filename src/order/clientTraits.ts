@@ -19,6 +19,10 @@ const clients = {
   ownPositions: [config.DSCCUSTOMERID],
   /** Wants to know in what kind of area the work was done. */
   areaType: [config.HNCUSTOMERID],
+  /** Grades used cars in words. */
+  gradesInWords: [config.DZQCXDLCUSTOMERID],
+  /** Its VINs must be whole. */
+  strictVin: [config.BEIJINGCUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],
 }

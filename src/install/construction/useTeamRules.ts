@@ -6,8 +6,8 @@ import { usePhotoRules } from '@/order/attachments/usePhotoRules'
 export type PhotoRules = ReturnType<typeof usePhotoRules>
 
 /** What must be photographed follows from the team: asked anew with each change of it. */
-export function useTeamRules(order: () => OrderRecord) {
-  const rules = usePhotoRules()
+export function useTeamRules(order: () => OrderRecord, options: { tells?: boolean } = {}) {
+  const rules = usePhotoRules(options)
   const asking = ref(false)
 
   async function ask() {

@@ -1,10 +1,16 @@
 import { reactive } from 'vue'
 import { getResourceRules, type ResourceRule } from '@/api/configuration'
 import type { OrderRecord } from '@/api/orderRecord'
+import { nothingFound, serviceFailed } from '@/components/pickers/texts'
+import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/latest'
+import { toast } from '@/shell/notice'
 
-/** What an install order's client wants to be photographed: of the whole order, and of each of its devices. */
-export function usePhotoRules() {
+/**
+ * What an install order's client wants to be photographed: of the whole order, and of each of its devices. `tells`:
+ * the user hears when there is nothing, or nobody to say it.
+ */
+export function usePhotoRules({ tells = false } = {}) {
   const find = latest(getResourceRules)
   const rules = reactive({
     order: [] as ResourceRule[],
@@ -15,9 +21,13 @@ export function usePhotoRules() {
     forEveryTeam: false,
     /** Asks again for the team that the order has now; when that fails, the rules stay as they were. */
     async load(order: OrderRecord, businessType?: string) {
-      const found = await find(order, businessType).catch(() => undefined)
+      const found = await find(order, businessType).catch((failure: unknown) => {
+        if (tells) failureToast(serviceFailed)(failure)
+        return undefined
+      })
       if (found === undefined) return
       const rows = found ?? []
+      if (tells && !rows.length) toast(nothingFound)
       rules.remark = rows[0]?.remindContent ?? ''
       rules.forEveryTeam ||= rows[0]?.provider === 3
       rules.device = rows.filter(({ isBunding }) => isBunding === 1)

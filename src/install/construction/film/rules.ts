@@ -1,0 +1,40 @@
+import type { MallGoods } from '@/api/mall'
+import type { GoodsEntry, OrderRecord } from '@/api/orderRecord'
+import { hasFewerThanRules } from '@/order/attachments/photoRules'
+import { clientTraits } from '@/order/clientTraits'
+import { firstFailure, type Check } from '@/shell/checks'
+import { teamChecks } from '../team/checks'
+import type { PhotoRules } from '../useTeamRules'
+
+export const goodsText = ({ workGoodsInfo }: OrderRecord) =>
+  (workGoodsInfo ?? []).flatMap(({ workGoodsInfo: line }) => line?.goodsName || []).join('/')
+
+/** What was applied, as the order keeps it: always films of our own brand. */
+export const filmGoods = (workOrderId: string, goods: MallGoods[]): GoodsEntry[] =>
+  goods.map(({ Id, GoodsId, GoodsName, SaleName, GoodsPrice }) => ({
+    workGoodsInfo: {
+      workOrderId,
+      brandId: config.QNINFOS_BRANDID,
+      brandName: config.QNINFOS_BRANDNAME,
+      goodsId: GoodsId,
+      goodsName: GoodsName,
+      goodsPriceId: Id,
+      saleName: SaleName,
+      goodsPrice: GoodsPrice,
+    },
+  }))
+
+export function wrong(order: OrderRecord, rules: PhotoRules): Promise<string | undefined> {
+  const car = order.workCarInfo
+  if (car?.vinNumber) car.vinNumber = car.vinNumber.toUpperCase()
+  const vin = car?.vinNumber ?? ''
+  const checksVin = () => !!vin && clientTraits(order.workOrderInfo.customerId).strictVin
+  const checks: Check[] = [
+    ...teamChecks(order),
+    { when: checksVin, fails: () => !/^[\dA-Z*]{17}$/.test(vin), text: '请输入17位车架号' },
+    { when: checksVin, fails: () => /[OQI*]/.test(vin), text: '车架号不允许出现O、Q、I、*字符' },
+    { fails: () => !goodsText(order), text: '商品项目不能为空' },
+    { fails: () => hasFewerThanRules(rules.order, order.workResourceInfo), text: '工单附件信息不完整' },
+  ]
+  return firstFailure(checks)
+}

@@ -267,3 +267,59 @@ test('an accepted order can be reported at once', async ({ phone, page }) => {
   await phone.back()
   await expect(button(page, '提交结果')).toBeVisible()
 })
+
+test('a step is handed to another person, with a reason', async ({ phone, world, page }) => {
+  await phone.open(detail('A-0102-6', '0102'))
+  await page.getByText('更多', { exact: true }).click()
+  await button(page, '指派').click()
+  await expect(page).toHaveTitle('指派')
+  await expect(page.getByText('赵敏（7788）')).toBeVisible()
+
+  const assign = button(page, '指派')
+  const pick = async (name: string) => {
+    await field(page, '处理人员').click()
+    await page.locator('.van-popup').getByText(name).click()
+  }
+  await assign.click()
+  await expect(phone.toast).toHaveText('请选择处理人员')
+  await pick('赵敏')
+  await assign.click()
+  await expect(phone.toast).toHaveText('指派的接单人等于当前处理人')
+  await pick('王五')
+  await assign.click()
+  await expect(phone.toast).toHaveText('请填写指派原因')
+  expect(await world.requests('Order/GetCommonUsers')).toEqual([])
+
+  await page.getByPlaceholder('请输入指派原因').fill('请假')
+  await world.fail({ path: 'Operator/AddOperator', status: 400, body: ['人员繁忙'], times: 1 })
+  await assign.click()
+  await expect(phone.toast).toHaveText('指定处理人失败,人员繁忙')
+  await assign.click()
+  await expect(phone.toast).toHaveText('成功指定处理人！')
+  await phone.called('close')
+
+  const assigned = await world.requests('WorkflowRuntime/AssignOperator')
+  expect(assigned.map(({ body }) => body)).toEqual([
+    {
+      ...{ targetEntityId: 'A-0102-6', workflowItemCode: 'Overhaul001', orignActorId: 'actor-U5' },
+      ...{ agentUserId: 'U2', agentName: '王五', agentLoginName: 'wangwuab12', reason: '请假' },
+    },
+  ])
+  expect((await world.sent('Operator/AddOperator')).body).toEqual({
+    Operatings: [
+      {
+        ...{ WorkOrderId: 'A-0102-6', AppCode: 'A-0102-6' },
+        ...{ OperId: 'U2', OperCode: 'wangwuab12', OperName: '王五' },
+      },
+    ],
+  })
+})
+
+test('nobody is sent to an order that could not be read', async ({ phone, world, page }) => {
+  await world.fail({ path: 'Order/GetOrderById', status: 400, body: ['工单读取失败'], times: 1 })
+  await phone.open('#/personAssign/A-0102-6?orderType=0102')
+  await expect(page.getByText('工单读取失败')).toBeVisible()
+  await expect(button(page, '指派')).toBeHidden()
+  await button(page, '重新加载').click()
+  await expect(button(page, '指派')).toBeVisible()
+})

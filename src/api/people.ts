@@ -16,7 +16,7 @@ export interface PersonQuery {
   custStoreId?: string | null
   orderType?: string
   teamCode?: string | null
-  ifSupervise?: boolean
+  ifSupervise?: number
   provider?: number
 }
 

@@ -1,4 +1,5 @@
 import { $api } from '@/shell/http'
+import type { Operator } from './operators'
 
 /** The step at which an order stands, and what the signed-in user may do with it. */
 export interface RuntimeItem {
@@ -29,6 +30,7 @@ export interface AuditEntity {
 }
 
 export interface Actor {
+  id?: string
   userId?: string
   fullName?: string
   loginName?: string
@@ -72,6 +74,27 @@ export const auditByCheck = (entity: AuditEntity) => $api.post<unknown>('Order/W
 
 export const cancelToPreStep = (orderId: string, workflow: string, remark: string) =>
   $api.post<unknown>('WorkflowRuntime/CancelToPreStep', { ...stepOf(orderId, workflow), remark })
+
+/** Who has the step now. */
+export const getCurrentStepActors = (orderId: string, workflow: string) =>
+  $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepActors', stepOf(orderId, workflow))
+
+/** Hands the step from one of its actors to somebody else. */
+export const assignOperator = (
+  orderId: string,
+  workflow: string,
+  orignActorId: string,
+  { id, name, loginName }: Operator,
+  reason: string,
+) =>
+  $api.post<unknown>('WorkflowRuntime/AssignOperator', {
+    ...stepOf(orderId, workflow),
+    orignActorId,
+    agentUserId: id,
+    agentName: name,
+    agentLoginName: loginName,
+    reason,
+  })
 
 export const getWorkflowActivities = (orderId: string, workflow: string) =>
   $api.get<Activity[] | null>('WorkflowRuntime/GetWorkflowActivities', stepOf(orderId, workflow))

@@ -89,8 +89,9 @@ export function useHandover(
     },
   })
 
-  const { run, busy } = useAction({
-    async checks() {
+  const { run, running } = useAction({
+    async checks(button: Button) {
+      pressed.value = button
       await settled()
       return (await firstFailure(checks)) ?? ownStep.refusal(await ownStep.read())
     },
@@ -103,12 +104,5 @@ export function useHandover(
     then: () => (pressed.value?.report ? report() : closePage()),
   })
 
-  async function press(button: Button) {
-    if (busy.value) return
-    pressed.value = button
-    await run()
-    if (!busy.value) pressed.value = undefined
-  }
-
-  return { press, running: computed(() => (busy.value ? pressed.value : undefined)) }
+  return { press: run, running: computed(() => (running.value ? pressed.value : undefined)) }
 }

@@ -1,0 +1,68 @@
+import { ref, shallowRef } from 'vue'
+import { getOrderById } from '@/api/installOrders'
+import { addOperators } from '@/api/operators'
+import type { WorkOrderInfo } from '@/api/orderRecord'
+import type { Person, PersonQuery } from '@/api/people'
+import { assignOperator, getCurrentStepActors, type Actor } from '@/api/workflow'
+import { getWorkFlowCode } from '@/order/orderTypes'
+import { firstFailure, type Check } from '@/shell/checks'
+import { closePage } from '@/shell/exits'
+import { dropScreen } from '@/shell/frame'
+import { toast } from '@/shell/notice'
+import { stopped, stopWith, useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+
+/** Hands the current step of an order from the one who has it to another person. */
+export function useReassignment(id: string, orderType: string) {
+  const workflow = getWorkFlowCode(orderType) ?? ''
+  const handler = shallowRef<Actor>()
+  const order = shallowRef<WorkOrderInfo>()
+  const offered = shallowRef<PersonQuery>({})
+
+  const readHandler = async () => (await getCurrentStepActors(id, workflow))?.[0]
+
+  async function load() {
+    const [actor, record] = await Promise.all([readHandler(), getOrderById(id)])
+    if (!record?.workOrderInfo) return
+    const { areaCode, cityCode } = record.workOrderInfo
+    const provider = record.workServiceInfo?.privoder ?? undefined
+    offered.value = { areaCode: areaCode || cityCode, provider, orderType, ifSupervise: 1 }
+    handler.value = actor
+    order.value = record.workOrderInfo
+  }
+
+  const person = shallowRef<Person>()
+  const reason = ref('')
+  /** Whoever had the step at first may have lost it to an earlier try, also to one that nobody answered. */
+  let tried = false
+
+  const checks: Check[] = [
+    { fails: () => !person.value, text: '请选择处理人员' },
+    { fails: () => !tried && person.value?.id === handler.value?.userId, text: '指派的接单人等于当前处理人' },
+    { fails: () => !reason.value, text: '请填写指派原因' },
+  ]
+
+  async function giveTo(to: Person) {
+    const from = tried ? await readHandler() : handler.value
+    if (!tried || from?.userId !== to.id) {
+      tried = true
+      await assignOperator(id, workflow, from?.id ?? '', to, reason.value).catch(() => {
+        toast('指定处理人失败')
+        throw stopped
+      })
+    }
+    await addOperators({ ...order.value, id }, [to]).catch(stopWith('指定处理人失败,'))
+  }
+
+  const { run: assign, running } = useAction({
+    checks: () => firstFailure(checks),
+    send() {
+      dropScreen('orderDetail', id)
+      return undivided(() => giveTo(person.value!))
+    },
+    done: '成功指定处理人！',
+    then: closePage(),
+  })
+
+  return { order, handler, offered, load, person, reason, assign, running }
+}

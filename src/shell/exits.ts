@@ -14,10 +14,10 @@ export const closePage = (wait = 1000): Exit => ({ wait, leave: () => bridge.clo
 /** Closes a pop-up page; `done` makes the phone refresh its list. */
 export const closePopup = (done: boolean): Exit => ({ wait: 0, leave: () => bridge.closePop(done) })
 
-/** Ends a payment; the phone returns to its list of created orders when told to close the page. */
-export const paymentBack = (toList: boolean): Exit => ({
-  wait: 1000,
-  leave: () => bridge.paymentBack(toList),
+/** Ends a payment; the phone returns to its list of created orders when `toList` says so by then. */
+export const paymentBack = (toList: () => boolean, wait = 1000): Exit => ({
+  wait,
+  leave: () => bridge.paymentBack(toList()),
 })
 
 /** Leaves the page for the phone's list. */

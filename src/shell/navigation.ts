@@ -17,7 +17,8 @@ export const canGoBack = () => !!(history.state as { back?: string } | null)?.ba
 export const cameFrom = (path: string) => behind === path
 
 export function followDirection(router: Router): void {
-  router.afterEach((_, from) => {
+  router.afterEach((_, from, failure) => {
+    if (failure) return
     behind = from.path
     backwards = position() < last
     last = position()

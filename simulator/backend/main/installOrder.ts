@@ -3,7 +3,7 @@ import type { Controller } from '../api'
 import { onFee, onSave, readRecord } from '../record'
 import { Refusal } from '../refusal'
 import { orderOf } from '../workflow'
-import { submitPayment } from './onlinePayment'
+import { hasPayment, submitPayment } from './onlinePayment'
 
 export const installOrder: Controller = (on) => {
   on.get('InstallOrder/GetOrderInfoById', { orderId: 'text' }, (call) => readRecord(call, call.given.orderId))
@@ -19,10 +19,8 @@ export const installOrder: Controller = (on) => {
   on.get('InstallOrder/GetActivityView', { workOrderId: 'text' }, ({ world, given }) =>
     orderOf(world, given.workOrderId).activities.map(({ stepType, createdAt }) => ({ stepType, createdAt })),
   )
-  on.get(
-    'InstallOrder/CheckPayment',
-    { workOrderId: 'text' },
-    ({ world, given }) => !!orderOf(world, given.workOrderId).payAsked,
+  on.get('InstallOrder/CheckPayment', { workOrderId: 'text' }, ({ world, given }) =>
+    hasPayment(world, orderOf(world, given.workOrderId)),
   )
   submitPayment(on, 'InstallOrder/SubmitPaymentWorkOrder')
 }

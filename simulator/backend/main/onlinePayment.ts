@@ -12,6 +12,10 @@ function pay(world: World, order: DemoOrder) {
   return { payStatus: fee.payStatus === 1 ? 1 : 0, price: fee.price || fee.payAblePrice }
 }
 
+/** Paid by code, or proven to be paid. */
+export const hasPayment = (world: World, order: DemoOrder) =>
+  pay(world, order).payStatus === 1 || feeOf(order).payStatus === 4
+
 /** Takes a proof of a payment made elsewhere. */
 export const submitPayment = (on: Api, path: string) =>
   on.post(

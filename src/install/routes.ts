@@ -64,7 +64,19 @@ export const routes: ScreenRow[] = [
     screen: () => import('./construction/general/GeneralOrder.vue'),
   },
   { name: 'attachmentReferrence', path: '/attachmentReferrence', title: '参考附件', keep: true },
-  { name: 'orderPayment', path: '/orderPayment/:id', title: '付款', props: true },
-  { name: 'paymentOther', path: '/paymentOther/:id', title: '上传费用附件', props: true },
+  {
+    name: 'orderPayment',
+    path: '/orderPayment/:id',
+    title: '付款',
+    props: true,
+    screen: () => import('./payment/OrderPayment.vue'),
+  },
+  {
+    name: 'paymentOther',
+    path: '/paymentOther/:id',
+    title: '上传费用附件',
+    props: true,
+    screen: () => import('./payment/PaymentOther.vue'),
+  },
   { name: 'vehicleSelection', path: '/vehicleSelection', title: '车型选择', keep: true },
 ]

@@ -1,0 +1,126 @@
+import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { useRouter } from 'vue-router'
+import { cancelPayOrder, getPayModes, getPayOrder, type PayOrder } from '@/api/payment'
+import { getBusinessModel } from '@/order/orderTypes'
+import { useRoles } from '@/order/roles'
+import { usePayStatus } from '@/order/usePayStatus'
+import { backOne, paymentBack, type Exit } from '@/shell/exits'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { ask, tell, toast } from '@/shell/notice'
+import { stopped, useAction } from '@/shell/useAction'
+import { useScreen } from '@/shell/useScreen'
+import { payModeQuery } from './payModes'
+
+const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW, config.ROLES_QYYY]
+
+interface Opening {
+  orderType: string
+  /** The settlement unit. */
+  custId: string
+  isCust: string
+  /** The customer pays on site: the order's construction form lies behind. */
+  onSite: boolean
+}
+
+/** Shows an order's customer what to pay and how, until the payment has come in. */
+export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite }: Opening) {
+  const router = useRouter()
+  const roles = useRoles()
+  const payment = shallowRef<PayOrder>()
+  const paid = ref(false)
+  const refreshing = ref(false)
+  /** Whether the customer may also have paid elsewhere. */
+  const transferable = ref(false)
+  const poll = usePayStatus(id, () => (paid.value = true))
+
+  // Once the screen has been left, no answer starts anything any more.
+  const askModes = latest(getPayModes)
+  const askPayment = latest(getPayOrder)
+  onScopeDispose(askModes.forget)
+  onScopeDispose(askPayment.forget)
+
+  function end(wait = 1000): Exit {
+    poll.stop()
+    return onSite ? backOne(wait) : paymentBack(() => roles.holds(listRoles, 'prefix'), wait)
+  }
+
+  const proveTransfer = (query: Record<string, string>) =>
+    router.push({ name: 'paymentOther', params: { id }, query: { orderType, isCust, ...query } })
+
+  /** Gives the way out when the customer can't pay by code. */
+  async function chooseMode(): Promise<Exit | undefined> {
+    const { HasErrors, AllMessages = '', Data } = await askModes(payModeQuery(orderType, custId, isCust))
+    if (HasErrors) {
+      toast(AllMessages)
+      return end(2000)
+    }
+    const allows = (mode: string) => !!Data?.some(({ PayModeName }) => PayModeName === mode)
+    transferable.value = allows('线下转账')
+    if (allows('扫码支付')) return undefined
+    if (transferable.value) return { wait: 0, leave: () => void proveTransfer({ onlyOnline: 'true' }) }
+    await tell({ message: '无可用的付款方式，请至PC端操作' })
+    return end()
+  }
+
+  async function showCode(): Promise<Exit | undefined> {
+    const found = await askPayment(id, getBusinessModel(orderType))
+    if (found.payCondition === 1 && found.payStatus === 0) {
+      toast('本单无需在线支付')
+      return end()
+    }
+    payment.value = found
+    paid.value ||= found.payStatus === 1
+    poll.start()
+    return undefined
+  }
+
+  async function refreshCode(): Promise<Exit | undefined> {
+    refreshing.value = true
+    poll.stop()
+    const exit = await showCode()
+    refreshing.value = false
+    if (!exit) toast('二维码已刷新')
+    return exit
+  }
+
+  /** Without a payment there is nothing to show. */
+  function giveUp(failure: unknown): Exit {
+    failureToast('', '付款信息加载失败，请稍后再试')(failure)
+    return end()
+  }
+
+  const show = useAction({
+    send: (code: () => Promise<Exit | undefined>) => code().catch(giveUp),
+    then: (exit) => exit,
+  })
+  const cancel = useAction({
+    confirm: () => ask({ message: '取消支付后二维码将失效，确认取消支付吗？' }),
+    async send() {
+      // The customer may have been faster than the answer to the question.
+      if (!paid.value) await cancelPayOrder(id)
+      return paid.value ? stopped : undefined
+    },
+    done: '支付二维码已失效！',
+    then: () => end(),
+  })
+  const finish = useAction({ send: () => undefined, then: () => end() })
+
+  useScreen({
+    load() {
+      void show.run(async () => (onSite ? undefined : await chooseMode()) ?? showCode())
+      return roles.ask().catch(() => undefined)
+    },
+  })
+
+  return reactive({
+    payment,
+    paid,
+    refreshing,
+    transferable,
+    refresh: () => show.run(refreshCode),
+    proveTransfer: () => proveTransfer({ custSettleId: custId }),
+    cancel: cancel.run,
+    finish: finish.run,
+  })
+}

@@ -1,0 +1,70 @@
+import { reactive, ref } from 'vue'
+import { onBeforeRouteLeave, useRouter } from 'vue-router'
+import type { ResourceItem } from '@/api/resource'
+import { useRoles } from '@/order/roles'
+import { paymentBack, type Exit } from '@/shell/exits'
+import { cameFrom, wentBack } from '@/shell/navigation'
+import { toast } from '@/shell/notice'
+import { useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+import { useScreen } from '@/shell/useScreen'
+import { createProof } from './proof'
+
+const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW]
+
+interface Opening {
+  orderType: string
+  custSettleId: string
+  isCust: string
+  /** The customer can't pay by code. */
+  onlyOnline: boolean
+}
+
+/** Proves that a new order was paid elsewhere, and lets it go on. */
+export function usePaymentProof(id: string, { orderType, custSettleId, isCust, onlyOnline }: Opening) {
+  const router = useRouter()
+  const roles = useRoles()
+  const proof = createProof(id, orderType)
+  const photos = ref<ResourceItem[]>([])
+  let needless = false
+
+  const end = () => paymentBack(() => roles.holds(listRoles, 'prefix'))
+
+  function showCode() {
+    const query = { orderType, custId: custSettleId, isCust }
+    const code = router.resolve({ name: 'orderPayment', params: { id }, query })
+    if (cameFrom(code.path) && !wentBack()) router.back()
+    else void router.push(code)
+  }
+
+  async function send(): Promise<Exit> {
+    const told = await proof.handIn(photos.value)
+    toast(told ?? '')
+    needless = !told
+    return needless && !onlyOnline ? { wait: 0, leave: showCode } : end()
+  }
+
+  const submit = useAction({
+    checks: () => (photos.value.length ? undefined : '请上传费用附件'),
+    send: () => undivided(send),
+    then: (exit) => exit,
+  })
+  const leave = useAction({ send: () => undefined, then: end })
+
+  onBeforeRouteLeave(({ name }) => {
+    if (submit.busy.value && !needless) return false
+    if (!onlyOnline || name !== 'orderPayment') return true
+    // That screen would only lead here again.
+    void leave.run()
+    return false
+  })
+
+  useScreen({
+    load() {
+      proof.findStep()
+      return roles.ask().catch(() => undefined)
+    },
+  })
+
+  return reactive({ photos, showCode, submit: submit.run, busy: submit.busy })
+}

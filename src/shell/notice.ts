@@ -10,7 +10,10 @@ let shown = 0
 export function toast(text: string, duration = 2000): void {
   if (!text) return
   shown++
-  void kit().then(({ showToast }) => showToast({ message: text, duration, wordBreak: 'break-all' }))
+  kit().then(
+    ({ showToast }) => showToast({ message: text, duration, wordBreak: 'break-all' }),
+    () => undefined, // The network went before the notices had come.
+  )
 }
 
 /** Covers the page while something runs that the user must wait for; call the result when it has ended. */

@@ -132,9 +132,9 @@ test.describe('the back button', () => {
   })
 
   test('leaves an order that never came, and sends nothing', async ({ phone, world, page }) => {
-    await world.fail({ path: 'GetMultipleOrderById', status: 400 })
+    await world.fail({ path: 'GetMultipleOrderById', status: 400, body: ['无权查看'] })
     await phone.open(general('R-6102-3'), expert)
-    await expect(page.getByText('加载失败，请稍后再试')).toBeVisible()
+    await expect(page.getByText('无权查看')).toBeVisible()
     await phone.back()
     await phone.called('close')
     expect(await world.requests(record)).toEqual([])

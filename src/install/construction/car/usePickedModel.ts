@@ -1,0 +1,20 @@
+import { onActivated } from 'vue'
+import type { CarInfo } from '@/api/orderRecord'
+import { appStore } from '@/shell/store'
+
+/** Takes over the model that was chosen when the form is shown again after the choice of cars. */
+export function usePickedModel(
+  car: () => CarInfo | undefined,
+  tellYear?: (year: number | null | undefined) => void,
+): void {
+  onActivated(() => {
+    const { isSelectVehicle, vehicleMark, carYear, ...model } = appStore.tempCarInfo
+    const target = car()
+    if (!isSelectVehicle || !target) return
+    if (vehicleMark) {
+      Object.assign(target, model)
+      tellYear?.(carYear)
+    }
+    appStore.setTempCarInfo({ isSelectVehicle: false })
+  })
+}

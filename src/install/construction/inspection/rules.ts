@@ -1,0 +1,60 @@
+import type { CustomerColumn, OrderRecord } from '@/api/orderRecord'
+import { unmetRule } from '@/order/attachments/photoRules'
+import { firstFailure, type Check } from '@/shell/checks'
+import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
+import type { PhotoRules } from '../useTeamRules'
+
+/** What the client wants to know of an inspected car, by the codes under which the order keeps it. */
+export const vehicleColumns = {
+  registerDate: '上牌日期',
+  usingNature: '使用性质',
+  watcheMileage: '表显里程',
+  checkMileage: '检测里程',
+}
+export type VehicleColumn = keyof typeof vehicleColumns
+
+const columnNames: (string | undefined)[] = Object.values(vehicleColumns)
+
+/** While the form is open, the checks' details are records. */
+export const checksOf = (order: OrderRecord) => (order.checkOrderResultList ?? []) as unknown as OpenCheck[]
+
+export function openOrder(order: OrderRecord): void {
+  order.workCarInfo ??= {}
+  order.custColumnInfo ??= []
+  order.checkOrderResultList = openChecks(
+    order.checkOrderResultList,
+  ) as unknown as OrderRecord['checkOrderResultList']
+}
+
+/** The order as the servers keep it; the year of a model is known only of one that was chosen here. */
+export const closeOrder = (order: OrderRecord, carYear?: number | null) => ({
+  ...order,
+  bussinessJson: carYear === undefined ? {} : { carYear },
+  checkOrderResultList: closeChecks(checksOf(order)),
+})
+
+const isPhone = (number: string) => /^(0\d{2,3}-\d{7,8}|1[3-9]\d[\d*]{8})$/.test(number)
+
+const columnCheck = ({ typeName, value }: CustomerColumn): Check => ({
+  when: () => columnNames.includes(typeName),
+  fails: () => !value && (value as unknown) !== 0,
+  text: `请填写${typeName}`,
+})
+
+export async function wrong(order: OrderRecord, { order: rules }: PhotoRules): Promise<string | undefined> {
+  const { userTel, color, engineNumber } = order.workCarInfo ?? {}
+  const photos = order.workResourceInfo ?? []
+  const fault = await firstFailure([
+    { fails: () => userTel && !isPhone(userTel), text: '请正确填写车主电话' },
+    { fails: () => !color, text: '请填写车身颜色' },
+    { fails: () => !engineNumber, text: '请填写发动机号' },
+    ...(order.custColumnInfo ?? []).map(columnCheck),
+  ])
+  if (fault) return fault
+  for (const check of checksOf(order)) {
+    const missing = checkFault(check)
+    if (missing) return missing
+  }
+  if (rules.length && !photos.length) return '请上传附件'
+  return unmetRule(rules, photos) ? '工单附件信息不完整' : undefined
+}

@@ -53,7 +53,14 @@ export const routes: ScreenRow[] = [
   { name: 'orderDismantle', path: '/orderDismantle/:id', title: '施工信息', props: true, keep: true },
   { name: 'orderReplacement', path: '/orderReplacement/:id', title: '施工信息', props: true, keep: true },
   { name: 'orderOverhaul', path: '/orderOverhaul/:id', title: '施工信息', props: true, keep: true },
-  { name: 'orderDetect', path: '/orderDetect/:id', title: '施工信息', props: true, keep: true },
+  {
+    name: 'orderDetect',
+    path: '/orderDetect/:id',
+    title: '施工信息',
+    props: true,
+    keep: true,
+    screen: () => import('./construction/inspection/InspectionOrder.vue'),
+  },
   { name: 'payment', path: '/scanPayment', title: '本单费用', keep: true },
   {
     name: 'orderGeneral',

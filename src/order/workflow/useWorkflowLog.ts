@@ -12,6 +12,7 @@ interface LogSource {
   read: () => Promise<Activity[] | null>
   /** What failed when the log could not be read. */
   failed?: string
+  takerFailed?: string
   /** Who took the order in the acceptance at this place of the log; left out, nobody is looked up. */
   takerOf?: (activities: Activity[], place: number) => Actor | undefined
 }
@@ -19,7 +20,16 @@ interface LogSource {
 const logFailed = '工作流活动日志信息获取失败,'
 
 /** The log of a shown order. Each part of it appears as soon as its answer has come. */
-export function useWorkflowLog({ id, profile, workStatus, read, failed = logFailed, takerOf }: LogSource) {
+export function useWorkflowLog(source: LogSource) {
+  const {
+    id,
+    profile,
+    workStatus,
+    read,
+    failed = logFailed,
+    takerOf,
+    takerFailed = '待办人信息获取失败,',
+  } = source
   const activities = shallowRef<Activity[]>([])
   const takers = shallowRef<(UserInfo | undefined)[]>([])
   const closing = shallowRef<CloseInfo | null>()
@@ -34,7 +44,7 @@ export function useWorkflowLog({ id, profile, workStatus, read, failed = logFail
       const user = await getUserInfoByUserId(userId)
       if (user && own === loads) takers.value = Object.assign([...takers.value], { [place]: user })
     } catch (failure) {
-      failureToast('代办人信息获取失败,')(failure)
+      failureToast(takerFailed)(failure)
     } finally {
       lookups.value--
     }

@@ -27,6 +27,7 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
       : {
           ...{ id, profile: installLog, workStatus },
           read: () => getWorkflowActivities(id, getWorkFlowCode(openedAs) ?? ''),
+          takerFailed: '代办人信息获取失败,',
           // The step behind an acceptance belongs to whoever has accepted.
           takerOf: (activities, place) =>
             customerName === config.NOACCEPTER_NAME ? undefined : activities[place + 1]?.actors?.[0],

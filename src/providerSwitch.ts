@@ -16,6 +16,9 @@ const whole = (row: OrderRow) => ({ row })
 
 /** Pop-up pages that several business lines share. Which screen they show is up to the user's provider. */
 export const popupScreens: PopupScreen[] = [
+  { route: 'baseOrderDetail', provider: roadside },
+  { route: 'baseOrderDetail', provider: charging },
+  { route: 'baseOrderDetail', screen: () => import('./general/detail/GeneralDetail.vue'), given: whole },
   { route: 'takerOrder', provider: roadside },
   { route: 'takerOrder', screen: () => import('./general/popups/AcceptOrder.vue'), given: whole },
   { route: 'submitResult', provider: roadside },

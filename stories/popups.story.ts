@@ -3,6 +3,7 @@ import { expect, test } from './fixture'
 
 const accept = '#/generalBusiness/takerOrder'
 const result = '#/generalBusiness/submitResult'
+const detail = '#/generalBusiness/orderDetail'
 const row = (id: string, ordertype: string, workstatus: number | string, operationCode: string) => ({
   id,
   ordertype,
@@ -151,6 +152,48 @@ test.describe('the result of an order', () => {
     await expect(phone.toast).toHaveText('获取工单基础信息失败')
     expect(await world.requests('RecordOrder')).toEqual([])
   })
+})
+
+test.describe('the detail of a general order', () => {
+  test('tells how far it is, and what was answered when it was taken', async ({ page, phone, world }) => {
+    const taken = row('G-2', '9301', 4, '1000_0002')
+    await phone.open(accept, { row: taken })
+    await page.locator('form-qn input').first().fill('前台小郑')
+    await page.getByLabel('地下', { exact: true }).check()
+    await page.getByRole('button', { name: '接单' }).click()
+    await phone.called('closePop')
+
+    await phone.open(detail, { row: { ...taken, operationInfo: { operationCode: '1000_0009' } } })
+    await expect(page.locator('form-qn')).toContainText('前台小郑')
+    await expect(page.getByText('暂时没有反馈记录~')).toBeVisible()
+    await page.getByText('展开完整日志信息').click()
+    await expect(page.getByText('接单人: 张三 电话: 13800000001')).toBeVisible()
+    await expect(page.getByText('待张三(zhangsan007)提交处理结果')).toBeVisible()
+    expect((await world.sent('GetWorkflowActivities')).query).toEqual({
+      targetEntityId: 'G-2',
+      workflowItemCode: 'General001',
+    })
+    expect(await phone.calls('closePop')).toEqual([])
+  })
+
+  test('shows the results with their files, and only what the menus allow', async ({ page, phone }) => {
+    const menus = { general: [], install: [], vehicle: [], finance: [] }
+    await phone.open(detail, { platform: 'ios', menus, row: row('G-5', '9301', 9, '') })
+    const results = page.locator('section', { hasText: '处理结果' })
+    await expect(results).toContainText(/车辆盘点.*完成.*科目附件.*现场照片.*钥匙与合格证核对.*未完成/)
+    await expect(page.locator('section', { hasText: '附件信息' })).toContainText(
+      /下单附件.*库存清单.*到达附件.*到店照片.*服务结果附件.*盘点表/,
+    )
+    await expect(page.getByRole('heading').first()).toHaveText('基础信息')
+  })
+})
+
+test('the user’s provider decides which screen a pop-up shows', async ({ page, phone, world }) => {
+  for (const address of [accept, result, detail]) {
+    await phone.open(address, { person: 'carl', row: row('G-2', '9301', 4, '') })
+    await expect(page.getByText('未完成')).toBeVisible()
+  }
+  expect(await world.requests('GeneralOrderForm')).toEqual([])
 })
 
 test('a pop-up waits for a row that it can read, and keeps it', async ({ page, phone, world }) => {

@@ -68,4 +68,5 @@ export const operationForms: {
     labelCode: 'submitResult',
   },
   { operation: '1000_0002', formCode: 'GeneralServiceForm', labelCode: 'accept' },
+  { operation: '1000_0009', orderType: '9301', formCode: 'GeneralServiceForm', labelCode: 'detail' },
 ]

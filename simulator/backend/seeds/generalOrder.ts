@@ -1,7 +1,9 @@
 import type { GeneralOrder, OrderRow } from '../../../src/api/generalOrders'
 import type { ResourceItem } from '../../../src/api/resource'
 import type { OrderScreen } from '../../shared/orderList'
-import type { DemoOrder, World } from '../world'
+import { people } from '../../shared/people'
+import { actorOf } from '../workflow'
+import type { Activity, DemoOrder, World } from '../world'
 
 interface Demo {
   id: string
@@ -16,6 +18,9 @@ interface Demo {
   remark?: string
   subjects?: GeneralOrder['serviceSubject']
   files?: ResourceItem[]
+  /** The steps done since it was placed: 张三 takes and does the work. */
+  done?: [stepType: string, message: string, day: number, time: string][]
+  feedback?: DemoOrder['feedback']
 }
 
 export const file = (
@@ -62,6 +67,7 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
     serviceSubject: subjects ?? [],
     resourcesList: (files ?? []).map((one) => ({ workOrderId: id, ...one })),
   }
+  const taker = actorOf(people.anna)
   const placed = {
     stepType: 'Submit',
     status: 'ACCEPTED',
@@ -69,7 +75,21 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
     createdAt: world.day(-1, '16:20'),
     fullName: '周建国',
   }
-  return { id, line, orderType, status, record, activities: [placed], actors: [] }
+  const activities = (demo.done ?? []).map(([stepType, message, day, time]): Activity => ({
+    stepType,
+    status: 'ACCEPTED',
+    message,
+    createdAt: world.day(day, time),
+    fullName: taker.fullName,
+    actors: [taker],
+  }))
+  if (activities.length)
+    record.operatingInfo = { operId: taker.userId, operCode: taker.loginName, operName: taker.fullName }
+  return {
+    ...{ id, line, orderType, status, record, feedback: demo.feedback },
+    activities: [placed, ...activities],
+    actors: status === 6 ? [taker] : [],
+  }
 }
 
 /** How the phone opens a pop-up page for an order of its list. */

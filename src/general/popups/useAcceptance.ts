@@ -15,7 +15,7 @@ import { session } from '@/shell/session'
 import { useLater } from '@/shell/timers'
 import { useAction } from '@/shell/useAction'
 import { useScreen } from '@/shell/useScreen'
-import { readOrder } from './order'
+import { readOrder } from '../order'
 
 /** The user takes an order from the phone's list. */
 export function useAcceptance(row: OrderRow, form: PublishedForm) {

@@ -16,7 +16,7 @@ import { closePopup } from '@/shell/exits'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/useAction'
 import { useScreen } from '@/shell/useScreen'
-import { readOrder } from './order'
+import { readOrder } from '../order'
 
 /** One subject of the order as it is filled in, with what its own rule wants to be attached. */
 export interface SubjectForm {

@@ -1,0 +1,47 @@
+import type { GeneralOrder, ServiceSubject } from '@/api/generalOrders'
+import { always, type InfoRow } from '@/components/infoRow'
+import { minute } from '@/shell/display'
+
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
+
+export const basicRows: InfoRow<GeneralOrder>[] = [
+  { label: '工单编号', value: ({ appCode }) => appCode, when: always },
+  { label: '工单类型', value: ({ orderTypeName }) => orderTypeName, when: always },
+]
+
+export const visitRows: InfoRow<GeneralOrder>[] = [
+  { label: '联系人', value: ({ linkMan, linkTel }) => joined(linkMan, linkTel), when: always },
+  { label: '要求时间', value: ({ requiredTime }) => requiredTime && minute(requiredTime), when: always },
+  {
+    label: '服务地址',
+    value: ({ proName, cityName, areaName, address }) => joined(proName, cityName, areaName, address),
+    when: always,
+  },
+  { label: '下单备注', value: ({ remark }) => remark, when: always },
+]
+
+export const takerRows: InfoRow<GeneralOrder>[] = [
+  {
+    label: '服务团队',
+    value: ({ institutionName, teamName }) => institutionName || teamName,
+    when: always,
+  },
+  {
+    label: '接单人',
+    value: ({ operatingInfo }) => joined(operatingInfo?.operName, operatingInfo?.operCode),
+    when: always,
+  },
+]
+
+export const subjectRows: InfoRow<ServiceSubject>[] = [
+  { label: '服务科目', value: ({ subjectName }) => subjectName, when: always },
+  { label: '服务结果', value: ({ serviceResult }) => (serviceResult === 1 ? '完成' : '未完成') },
+  { label: '服务备注', value: ({ remark }) => remark, when: always },
+]
+
+/** The order's files by the stage that they come from. */
+export const fileGroups = [
+  { sourceType: 28, title: '下单附件' },
+  { sourceType: 27, title: '到达附件' },
+  { sourceType: 30, title: '服务结果附件' },
+]

@@ -1,0 +1,39 @@
+import { computed, shallowRef } from 'vue'
+import type { GeneralOrder, OrderRow } from '@/api/generalOrders'
+import { getWorkflowActivities } from '@/api/workflow'
+import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
+import { useMenuRights } from '@/order/menuRights'
+import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
+import { askShell, bridge, type Menu } from '@/shell/bridge'
+import { useScreen } from '@/shell/useScreen'
+import { readOrder } from '../order'
+import { generalLog } from './logProfile'
+
+/** A general order with its log, its latest feedback and what the user may see of them. */
+export function useDetail({ id }: OrderRow) {
+  const order = shallowRef<GeneralOrder | null>()
+  const feedback = useLatestFeedback(id)
+  const menus = shallowRef<Menu[]>()
+  const rights = computed(() => useMenuRights(menus.value, 9))
+
+  const { log, load: loadLog } = useWorkflowLog({
+    id,
+    profile: generalLog,
+    workStatus: () => order.value?.workStatus,
+    read: () => getWorkflowActivities(id, order.value?.workflowCode ?? ''),
+    failed: '工单日志信息获取失败,',
+    // The step behind an acceptance belongs to whoever has accepted.
+    takerOf: (activities, place) => activities[place + 1]?.actors?.[0],
+  })
+
+  const screen = useScreen({
+    async load() {
+      order.value = await readOrder(id, '获取工单详情失败,')
+      if (order.value) void loadLog()
+    },
+  })
+  void feedback.load()
+  void askShell(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
+
+  return { order, log, feedback, may: (widget: string) => rights.value.may(widget), ...screen }
+}

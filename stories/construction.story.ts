@@ -25,56 +25,69 @@ async function fillIn(page: Page) {
   await page.getByPlaceholder('请填写安装位置').fill('仪表台左侧下方')
 }
 
-test('a partner order is recorded on site and handed in', async ({ phone, world, page }) => {
-  await phone.open(general('R-6102-3'), { ...expert, scans: ['860000000051'] })
-  await expect(page).toHaveTitle('施工信息')
-  const sheet = page.getByRole('dialog').filter({ hasText: '施工人员' })
-  await expect(sheet).toContainText('测试员')
-  await expect(button(page, '关闭')).toBeVisible()
-  expect((await world.sent('Common/TimeStamp')).query).toEqual({ workOrderId: 'R-6102-3' })
-  expect((await world.sent('GetMultipleOrderById')).query).toEqual({ id: 'R-6102-3' })
-  expect((await world.sent('GetRuleByResource')).body).toMatchObject({
-    OrderType: '6102',
-    Provider: 0,
-    NodeCode: '6',
+for (const platform of ['android', 'ios'] as const)
+  test(`a partner order is recorded on site and handed in (${platform})`, async ({ phone, world, page }) => {
+    await phone.open(general('R-6102-3'), { ...expert, platform, scans: ['860000000051'] })
+    await expect(page).toHaveTitle('施工信息')
+    const sheet = page.getByRole('dialog').filter({ hasText: '施工人员' })
+    await expect(sheet).toContainText('测试员')
+    await expect(button(page, '关闭')).toBeVisible()
+    expect((await world.sent('Common/TimeStamp')).query).toEqual({ workOrderId: 'R-6102-3' })
+    expect((await world.sent('GetMultipleOrderById')).query).toEqual({ id: 'R-6102-3' })
+    expect((await world.sent('GetRuleByResource')).body).toMatchObject({
+      OrderType: '6102',
+      Provider: 0,
+      NodeCode: '6',
+    })
+
+    await button(page, '确认').click()
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请输入编码')
+    await page.getByPlaceholder('请填写或点击右侧扫描编码').last().fill('14400000001')
+    await page.getByPlaceholder('请填写安装位置').fill('仪表台左侧下方')
+    await button(page, '扫码').first().click()
+    await expect(page.getByPlaceholder('请填写或点击右侧扫描编码').first()).toHaveValue('860000000051')
+    expect(await world.requests(record)).toEqual([])
+
+    await button(page, '提交').dblclick()
+    await expect(phone.toast).toHaveText('工单备案成功')
+    await phone.called('close')
+    const [submit, ...more] = await world.requests(record)
+    expect(more).toEqual([])
+    expect(submit!.headers).toHaveProperty('x-check-submit-repeat')
+    expect(submit!.body).toMatchObject({
+      ifSubmit: true,
+      workGoodsInfo: [
+        { workGoodsDetailOther: [{ workGoodsDetailExtra: [{ materialNo: '860000000051' }, {}] }] },
+      ],
+    })
+    expect((await world.sent('SaveServicePersonLocation')).body).toMatchObject({
+      serviceCode: 'DEMO000007',
+      serviceName: '测试员',
+      workOrderId: 'R-6102-3',
+      appCode: 'AZ20261226000118',
+    })
+
+    // A phone that doesn't close the page: the result is in, and the button only leaves.
+    await page.clock.fastForward(3000)
+    await phone.back()
+    await page.clock.fastForward(1000)
+    await expect.poll(async () => (await phone.calls('close')).length).toBe(2)
+    await expect(button(page, '提交')).toBeDisabled()
+    expect(await world.requests(record)).toHaveLength(1)
   })
 
-  await button(page, '确认').click()
-  await button(page, '提交').click()
-  await expect(phone.toast).toHaveText('请输入编码')
-  await page.getByPlaceholder('请填写或点击右侧扫描编码').last().fill('14400000001')
-  await page.getByPlaceholder('请填写安装位置').fill('仪表台左侧下方')
-  await button(page, '扫码').first().click()
-  await expect(page.getByPlaceholder('请填写或点击右侧扫描编码').first()).toHaveValue('860000000051')
-  expect(await world.requests(record)).toEqual([])
-
-  await button(page, '提交').dblclick()
-  await expect(phone.toast).toHaveText('工单备案成功')
-  await phone.called('close')
-  const [submit, ...more] = await world.requests(record)
-  expect(more).toEqual([])
-  expect(submit!.headers).toHaveProperty('x-check-submit-repeat')
-  expect(submit!.body).toMatchObject({
-    ifSubmit: true,
-    workGoodsInfo: [
-      { workGoodsDetailOther: [{ workGoodsDetailExtra: [{ materialNo: '860000000051' }, {}] }] },
-    ],
+for (const platform of ['android', 'ios'] as const)
+  test(`who does not tell where he is can record nothing (${platform})`, async ({ phone, page }) => {
+    await phone.open(general('R-6102-3'), {
+      ...expert,
+      platform,
+      place: { lat: 0, lng: 0, permisson: false },
+    })
+    await phone.called('close')
+    await expect(phone.toast).toBeHidden()
+    await expect(page).toHaveTitle('施工信息')
   })
-  expect((await world.sent('SaveServicePersonLocation')).body).toMatchObject({
-    serviceCode: 'DEMO000007',
-    serviceName: '测试员',
-    workOrderId: 'R-6102-3',
-    appCode: 'AZ20261226000118',
-  })
-
-  // A phone that doesn't close the page: the result is in, and the button only leaves.
-  await page.clock.fastForward(3000)
-  await phone.back()
-  await page.clock.fastForward(1000)
-  await expect.poll(async () => (await phone.calls('close')).length).toBe(2)
-  await expect(button(page, '提交')).toBeHidden()
-  expect(await world.requests(record)).toHaveLength(1)
-})
 
 test.describe('an order that was changed elsewhere', () => {
   const conflict = (times: number) => ({ path: record, status: 200, body: { edited: true }, times })

@@ -107,12 +107,12 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
       if (saves && spec.leavesAtOnce && canGoBack()) {
         runErrand(
           frame,
-          record({ aside: true }).then(() => true),
+          record().then(() => true),
         )
         return backOne()
       }
       const wasCovered = covered
-      const outcome = saves ? await record() : undefined
+      const outcome = saves ? await record({ notice: '保存中…' }) : undefined
       if (wasCovered) return uncover(outcome)
       if (outcome === 'yielded') return closePage()
       if (outcome && !(await mayLeave(outcome))) return undefined

@@ -2,6 +2,7 @@ import { recordResult } from '@/api/construction'
 import type { OrderRecord } from '@/api/orderRecord'
 import { ApiFailure, failureToast } from '@/shell/http'
 import { busyNotice, choose, toast } from '@/shell/notice'
+import { surface } from '@/shell/surface'
 import type { ConstructionSpec } from './spec'
 import type { useEditedOrder } from './useEditedOrder'
 import type { useTeamRules } from './useTeamRules'
@@ -19,11 +20,13 @@ export type Outcome =
 
 export const isSaved = (outcome: Outcome) => outcome === 'done' || outcome === 'overwritten'
 
+const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
+
 interface Wish {
   submits?: boolean
   skipCheck?: boolean
-  /** The user goes on meanwhile. */
-  aside?: boolean
+  /** Shown over the page meanwhile, where no button tells what goes on. */
+  notice?: string
 }
 
 /** Saves an order or hands it in, and tells the user what came of it. */
@@ -32,9 +35,9 @@ export function useRecording(
   rules: ReturnType<typeof useTeamRules>,
   { texts, wrong, toSend = (record: OrderRecord) => record, takesReply }: ConstructionSpec,
 ) {
-  async function post({ submits = false, skipCheck = false, aside }: Wish): Promise<Outcome | 'edited'> {
+  async function post({ submits = false, skipCheck = false, notice }: Wish): Promise<Outcome | 'edited'> {
     const { saved, notSaved, submitted, notSubmitted } = texts(order.value!)
-    const uncover = aside ? undefined : busyNotice(submits ? '提交中…' : '保存中…')
+    const uncover = notice ? busyNotice(notice) : undefined
     try {
       const edited = await send(
         (record) => recordResult(toSend(record), { submits, skipCheck }),
@@ -44,8 +47,9 @@ export function useRecording(
       toast(submits ? submitted : saved)
       return skipCheck ? 'overwritten' : 'done'
     } catch (failure) {
+      if (!(failure instanceof ApiFailure)) surface(failure)
       failureToast('', submits ? notSubmitted : notSaved)(failure)
-      return failure instanceof ApiFailure && !failure.response ? 'unreached' : 'refused'
+      return isUnanswered(failure) ? 'unreached' : 'refused'
     }
   }
 

@@ -123,7 +123,7 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
   }
 
   const latest = ref<keyof typeof actions>()
-  const { run, busy } = useAction({
+  const { run, running } = useAction({
     send(name: keyof typeof actions) {
       latest.value = name
       return actions[name]()
@@ -149,7 +149,7 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
     fee: fee.fee,
     isFeeFixed: fee.fixed,
     run,
-    running: computed(() => (busy.value ? latest.value : undefined)),
+    running: computed(() => (running.value ? latest.value : undefined)),
     loading: screen.loading,
     failed: screen.failed,
     reason: screen.reason,

@@ -6,6 +6,7 @@ interface PollOptions {
   firstNow?: boolean
   /** Give up after this many questions. */
   max?: number
+  gaveUp?: () => void
   /** Go on while another screen covers this one, until it is left backwards. */
   whileCovered?: boolean
 }
@@ -15,7 +16,7 @@ interface PollOptions {
  * rests while the screen is covered. A failed question counts as "not yet".
  */
 export function usePoll(ask: () => unknown, interval: number, options: PollOptions = {}) {
-  const { firstNow, max = Infinity, whileCovered } = options
+  const { firstNow, max = Infinity, gaveUp, whileCovered } = options
   let run = 0
   let running = false
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -37,8 +38,9 @@ export function usePoll(ask: () => unknown, interval: number, options: PollOptio
         .then(ask)
         .catch(() => false)
       if (own !== run) return
-      if (done === true || asked >= max) stop()
-      else timer = setTimeout(next, interval)
+      if (done !== true && asked < max) return void (timer = setTimeout(next, interval))
+      stop()
+      if (done !== true) gaveUp?.()
     }
     if (firstNow) void next()
     else timer = setTimeout(next, interval)

@@ -272,3 +272,67 @@ test.describe('the proof of a payment', () => {
     expect(await world.requests(payment)).toEqual([])
   })
 })
+
+test.describe('a fee with several payees', () => {
+  const address = '#/scanPayment?id=P-0101-6&payBodyMsg=安装服务费&appCode=JX-6'
+  const links = 'WeChat/GetPayCodeUrl'
+  const queries = 'WeChat/GetPayOrderInfo'
+  const tab = (page: Page, place: number) => page.getByRole('tab').nth(place)
+  const codeOf = (page: Page, place: number) =>
+    page.locator('.van-tab__panel').nth(place).getByAltText('付款码')
+
+  test('is paid item by item, each with its own code', async ({ phone, world, page }) => {
+    await phone.open(address)
+    await expect(page.getByRole('tab')).toHaveText(['Varnok', 'Zelmo电子', '付款码'])
+    await expect(tab(page, 1)).toHaveAttribute('aria-selected', 'true')
+    await expect(codeOf(page, 1)).toBeVisible()
+    expect((await world.sent(links)).body).toEqual({
+      ...{ OutTradeNo: 'P-0101-6-F2-2', Body: '安装服务费', Attach: 'P-0101-6-F2,JX-6', TotalFee: 1990 },
+      ...{ ProductId: 'P-0101-6-F2', GoodsTag: '流量服务一年', PayPlatform: 0 },
+    })
+
+    // The third item's code comes when the second one is in sight again.
+    await world.fail({ path: links, delay: 1000, times: 1 })
+    await tab(page, 2).click()
+    await expect.poll(async () => (await world.requests(links)).length).toBe(2)
+    await tab(page, 1).click()
+    await expect(codeOf(page, 1)).toBeVisible()
+    const shown = await codeOf(page, 1).getAttribute('src')
+    await expect
+      .poll(async () => (await world.requests(links)).map((request) => request.status))
+      .toEqual([200, 200, 200])
+    expect(await codeOf(page, 1).getAttribute('src')).toBe(shown)
+    await expect(codeOf(page, 2)).toBeHidden()
+
+    await world.setClock('2026-12-26T09:00:12')
+    await page.clock.fastForward(5000)
+    await expect(phone.toast).toHaveText('付款成功')
+    expect((await world.sent(queries)).query).toMatchObject({ outTradeNo: 'P-0101-6-F2-3', payPlatform: '0' })
+    const { length } = await world.requests(queries)
+    await page.clock.fastForward(15_000)
+    expect(await world.requests(queries)).toHaveLength(length)
+  })
+
+  test('is waited for two minutes', async ({ phone, world, page }) => {
+    await phone.open('#/orderDetail/P-0101-6?orderType=0101')
+    await expect(page).toHaveTitle('工单详情')
+    await phone.go(address)
+    await expect(codeOf(page, 1)).toBeVisible()
+    for (let asked = 1; asked <= 24; asked++) {
+      await expect(page).toHaveTitle('本单费用')
+      await page.clock.fastForward(5000)
+      // The first query came before the code.
+      await expect.poll(async () => (await world.requests(queries)).length).toBe(asked + 1)
+    }
+    await expect(phone.toast).toHaveText('二维码超时')
+    await expect(page).toHaveTitle('工单详情')
+  })
+
+  test('asks nothing for what is free', async ({ phone, world, page }) => {
+    const free = { id: 'F1', platformType: 1, payAblePrice: 0, payItemStatus: 0, workFeeDetail: [] }
+    await world.fail({ path: 'GetFeeInfoByPay', status: 200, body: { workFeeItems: [free] } })
+    await phone.open(address)
+    await expect(page.getByText('您当前支付金额为0元, 无需付款！')).toBeVisible()
+    expect(await world.requests('WeChat')).toEqual([])
+  })
+})

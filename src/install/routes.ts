@@ -61,7 +61,13 @@ export const routes: ScreenRow[] = [
     keep: true,
     screen: () => import('./construction/inspection/InspectionOrder.vue'),
   },
-  { name: 'payment', path: '/scanPayment', title: '本单费用', keep: true },
+  {
+    name: 'payment',
+    path: '/scanPayment',
+    title: '本单费用',
+    keep: true,
+    screen: () => import('./payment/FeeItems.vue'),
+  },
   {
     name: 'orderGeneral',
     path: '/orderGeneral/:id',

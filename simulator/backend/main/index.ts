@@ -20,6 +20,7 @@ import { scheduling } from './scheduling'
 import { switchOrder } from './switchOrder'
 import { user } from './user'
 import { userTrack } from './userTrack'
+import { weChat } from './weChat'
 import { workflowRuntime } from './workflowRuntime'
 
 /** The controllers of the main API, one file each. */
@@ -45,5 +46,6 @@ export const controllers: Controller[] = [
   switchOrder,
   user,
   userTrack,
+  weChat,
   workflowRuntime,
 ]

@@ -122,8 +122,10 @@ export const install: Line = {
     const { workOrderInfo, workCarInfo } = record as OrderRecord
     const detail = `/orderDetail/${id}?orderType=${orderType}`
     const waits = status === 3 || status === 5
+    const { appCode, custSettleId, isCustomer } = workOrderInfo
+    const payer = `orderType=${orderType}&custId=${custSettleId}&isCust=${isCustomer}`
     return {
-      code: workOrderInfo.appCode ?? id,
+      code: appCode ?? id,
       type: typeNames[orderType],
       status: statusNames[status],
       customer: workOrderInfo.customerName ?? '',
@@ -139,6 +141,8 @@ export const install: Line = {
         ...(status === 6
           ? [{ text: '施工信息', path: `/${construction[orderType] ?? 'orderGeneral'}/${id}` }]
           : []),
+        ...(status === 6 ? [{ text: '本单费用', path: `/scanPayment?id=${id}&appCode=${appCode}` }] : []),
+        ...(status === 16 ? [{ text: '付款', path: `/orderPayment/${id}?${payer}` }] : []),
       ],
     }
   },

@@ -1,7 +1,15 @@
 import type { PayModeQuery } from '@/api/payment'
 import { parseJson } from '@/shell/parseJson'
-import { install, moving, overhaul, removal } from '../orderTypes'
-import { partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../orderTypes'
+import {
+  install,
+  moving,
+  overhaul,
+  partnerInstall,
+  partnerMoving,
+  partnerOverhaul,
+  partnerRemoval,
+  removal,
+} from '../orderTypes'
 
 const paidBefore = [install, partnerInstall, partnerOverhaul, partnerRemoval, partnerMoving]
 const afterSaleTypes: Record<string, number | undefined> = { [removal]: 1, [overhaul]: 2, [moving]: 3 }

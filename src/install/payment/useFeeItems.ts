@@ -1,0 +1,108 @@
+import { computed, onDeactivated, reactive, ref, shallowRef } from 'vue'
+import { findPayment, getFeeItems, getPayLink, renewTradeNumber, type FeeItem } from '@/api/feeItems'
+import { backOne } from '@/shell/exits'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { toast } from '@/shell/notice'
+import type { Records } from '@/shell/store/records'
+import { usePoll } from '@/shell/timers'
+import { useScreen } from '@/shell/useScreen'
+
+export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
+const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)
+
+/** Collects an order's fee item by item: each has its own payee, and a code that is never shown for another. */
+export function useFeeItems(order: () => Records['PayMentData']) {
+  const items = ref<FeeItem[]>([])
+  const active = ref(0)
+  const current = computed(() => items.value[active.value])
+  const links = reactive(new Map<string, string>())
+  const preparing = shallowRef<FeeItem>()
+  /** Counts the preparations: only the newest one goes on. */
+  let turn = 0
+  let loaded: string | undefined
+  const find = latest(getFeeItems)
+
+  function rest() {
+    turn++
+    preparing.value = undefined
+    poll.stop()
+  }
+  // Before the poll's own habit of going on later: whoever comes back taps for a code.
+  onDeactivated(() => {
+    rest()
+    find.forget()
+  })
+
+  const poll = usePoll(
+    async () => {
+      const item = current.value!
+      await findPayment(item)
+      markPaid(item)
+      if (item === current.value) toast('付款成功')
+      return true
+    },
+    5000,
+    {
+      max: 24,
+      gaveUp() {
+        toast('二维码超时')
+        backOne().leave()
+      },
+    },
+  )
+
+  async function linkFor(item: FeeItem, isWanted: () => boolean): Promise<string | undefined> {
+    const found = await findPayment(item).then(
+      () => true,
+      () => false,
+    )
+    if (found) return markPaid(item)
+    if (!isWanted()) return undefined
+    const tradeNumber = await renewTradeNumber(item)
+    if (!tradeNumber) return markPaid(item)
+    item.outTradeNo = tradeNumber
+    const { payBodyMsg, appCode } = order()
+    return isWanted() ? getPayLink(item, payBodyMsg, appCode) : undefined
+  }
+
+  /** Gets a code for the shown item, unless it is paid, and waits for the payment. */
+  async function prepare() {
+    const item = current.value
+    // A tap on another tab is told twice.
+    if (item && item === preparing.value) return
+    rest()
+    if (!item?.payAblePrice || isPaid(item)) return
+    const own = turn
+    const isWanted = () => own === turn
+    preparing.value = item
+    links.delete(item.id)
+    try {
+      const link = await linkFor(item, isWanted)
+      if (!link || !isWanted()) return
+      links.set(item.id, link)
+      poll.start()
+    } catch (failure) {
+      if (isWanted()) failureToast('')(failure)
+    } finally {
+      if (isWanted()) preparing.value = undefined
+    }
+  }
+
+  async function load() {
+    const { workOrderId } = order()
+    rest()
+    items.value = []
+    if (!workOrderId) return toast('无法获取数据')
+    items.value = await find(workOrderId)
+    loaded = workOrderId
+    active.value = Math.max(
+      items.value.findIndex((item) => !isPaid(item)),
+      0,
+    )
+    void prepare()
+  }
+  const screen = useScreen({ load, shownAgain: () => order().workOrderId !== loaded })
+
+  return { screen, items, active, links, preparing, prepare }
+}

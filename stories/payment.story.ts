@@ -189,9 +189,9 @@ test.describe('the proof of a payment', () => {
     const sent = (await world.requests()).slice(-3)
     expect(sent.map(({ path }) => path)).toEqual(['InstallOrder/CheckPayment', payment, audit])
     const picture = {
-      ...{ workOrderId: 'WO-5', sourceType: 11, resourceId: expect.any(String) as string },
+      ...{ workOrderId: 'WO-5', sourceType: 11, resourceId: expect.any(String) },
       ...{ resourceName: '', remindContent: '', remark: '' },
-      url: expect.stringMatching(/\?x-oss-process=image\/resize,p_50$/) as string,
+      url: expect.stringMatching(/\?x-oss-process=image\/resize,p_50$/),
     }
     expect(sent[1]!.body).toEqual({
       ...{ workOrderId: 'WO-5', payType: 0, payTypeName: '预付账款', paySource: 2 },

@@ -11,8 +11,11 @@ export interface InfoRow<Source> {
   dial?: (source: Source) => string | undefined
   tags?: (source: Source) => (string | undefined)[]
   link?: (source: Source) => InfoLink | undefined
+  /** What the value means for the user. */
+  tone?: (source: Source) => Tone | undefined
 }
 
+type Tone = 'done' | 'wrong'
 type Value = string | number | null | undefined
 
 export interface InfoLink {
@@ -28,6 +31,7 @@ export interface InfoLine {
   dial?: string
   tags?: (string | undefined)[]
   link?: InfoLink
+  tone?: Tone
 }
 
 export const always = () => true
@@ -47,6 +51,7 @@ function linesOf<Source>(row: InfoRow<Source>, source: Source): InfoLine[] {
       dial: row.dial?.(source),
       tags: row.tags?.(source),
       link: row.link?.(source),
+      tone: row.tone?.(source),
     }
   })
 }

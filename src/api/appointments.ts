@@ -34,3 +34,43 @@ export const getOrderStatus = (id: string) =>
 /** Newest first. */
 export const getFeedback = (id: string) =>
   $api.get<FeedbackEntry[] | null>('Appointment/GetApppointmentListById', { id })
+
+/** An exception feedback as it is sent. Time and place are the order's, also when they stay as they are. */
+export interface NewFeedback {
+  appCode?: string
+  workOrderId: string
+  /** 1 new date, 2 wait, 3 closing, 6 another visit */
+  appointStatus: number
+  appointTime?: string
+  orderTime?: string
+  nextContactTime: string | null
+  failCode?: string
+  failText?: string
+  proCode?: string
+  proName?: string
+  cityCode?: string
+  cityName?: string
+  areaCode: string
+  areaName: string
+  installAddress?: string
+  remark: string
+  resourcesList: ResourceItem[]
+}
+
+/** Source 3 is this app. */
+export const addFeedback = (entry: NewFeedback) =>
+  $api.post<unknown>('Appointment/AddAppointment', { ...entry, appointSource: 3 })
+
+/** Takes back what nobody has decided yet. */
+export const withdrawFeedback = (appointmentId: string | undefined, remark: string) =>
+  $api.post<unknown>('Appointment/TimeUpLogCancel', { appointmentId, auditStatus: 2, remark })
+
+/** The clients whose orders stay in their city. */
+export const getBoundCustomers = async (): Promise<string[]> => {
+  const reply = await $api.get<{ customerId?: string } | null>('Appointment/GetAppRevBanCustomerId')
+  return reply?.customerId?.split(',') ?? []
+}
+
+/** Whether a client pays for another visit. */
+export const allowsAnotherVisit = (customerId?: string) =>
+  $api.get<unknown>('Appointment/GetIsComeAgainCust', { customerId })

@@ -35,3 +35,7 @@ export const getResourceRules = (
     NodeCode: '6',
     BussinessTypeCode,
   })
+
+/** For how many hours from now a visit may be put off; 0 without a limit. */
+export const getDelayLimit = (workOrderId: string) =>
+  $api.get<number | null>('Configuration/GetAppointTimeRule', { workOrderId })

@@ -1,5 +1,6 @@
 import type { Controller } from '../api'
 import { attachmentRules } from '../seeds/attachmentRules'
+import { orderOf } from '../workflow'
 
 export const configuration: Controller = (on) => {
   on.post(
@@ -7,4 +8,9 @@ export const configuration: Controller = (on) => {
     { CustomerId: 'text?', CustStoreId: 'text?', OrderType: 'text', Provider: 'any?', NodeCode: 'text' },
     ({ given }) => attachmentRules(given.OrderType),
   )
+  // A visit may be put off by two weeks.
+  on.get('Configuration/GetAppointTimeRule', { workOrderId: 'text' }, ({ given, world }) => {
+    orderOf(world, given.workOrderId)
+    return 14 * 24
+  })
 }

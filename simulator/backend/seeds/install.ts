@@ -3,6 +3,7 @@ import type { Line } from '../lines'
 import type { Outcome, Step } from '../workflow'
 import { installDaily } from './installDaily'
 import { installExamples } from './installExamples'
+import { installFeedback } from './installFeedback'
 
 const typeNames: Record<string, string> = {
   '0101': '自营安装',
@@ -115,7 +116,7 @@ const construction: Record<string, string> = {
 
 export const install: Line = {
   title: '车辆设备',
-  orders: (world) => [...installDaily(world), ...installExamples()],
+  orders: (world) => [...installDaily(world), ...installExamples(), ...installFeedback()],
   steps,
   list({ id, orderType, status, record }, { serviceProviderCode }) {
     if (serviceProviderCode !== '1003') return undefined

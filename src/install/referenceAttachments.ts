@@ -5,7 +5,11 @@ import { appStore } from '@/shell/store'
 const videos = ['mp4', 'webm']
 const recordings = ['mp3', 'wav', 'ogg', 'flac']
 
-const extension = ({ url = '' }: Partial<ResourceItem>) => url.slice(url.lastIndexOf('.') + 1).toLowerCase()
+/** Can be played, not looked at. */
+export type MediaFile = ResourceItem & { isVideo: boolean; name: string }
+
+export const extension = ({ url = '' }: Partial<ResourceItem>) =>
+  url.slice(url.lastIndexOf('.') + 1).toLowerCase()
 
 /** The files that show a fitter how a device is to be placed; the others tell what was done. */
 export const isReference = ({ sourceType }: ResourceItem) => sourceType === 1

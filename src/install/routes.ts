@@ -24,8 +24,18 @@ export const routes: ScreenRow[] = [
     props: true,
     screen: () => import('./dispatch/AssignPerson.vue'),
   },
-  { name: 'addFeedback', path: '/addFeedback', title: '异常反馈' },
-  { name: 'feedbackRecord', path: '/feedbackRecord', title: '反馈记录' },
+  {
+    name: 'addFeedback',
+    path: '/addFeedback',
+    title: '异常反馈',
+    screen: () => import('./feedback/AddFeedback.vue'),
+  },
+  {
+    name: 'feedbackRecord',
+    path: '/feedbackRecord',
+    title: '反馈记录',
+    screen: () => import('./feedback/FeedbackRecords.vue'),
+  },
   { name: 'addOrder', path: '/addOrder', title: '新增工单', keep: true },
   { name: 'addServiceObject', path: '/addServiceObject', title: '添加服务科目', keep: true },
   {
@@ -76,7 +86,13 @@ export const routes: ScreenRow[] = [
     keep: true,
     screen: () => import('./construction/general/GeneralOrder.vue'),
   },
-  { name: 'attachmentReferrence', path: '/attachmentReferrence', title: '参考附件', keep: true },
+  {
+    name: 'attachmentReferrence',
+    path: '/attachmentReferrence',
+    title: '参考附件',
+    keep: true,
+    screen: () => import('./reference/ReferenceFiles.vue'),
+  },
   {
     name: 'orderPayment',
     path: '/orderPayment/:id',

@@ -15,6 +15,8 @@ const clients = {
   engineNumber: [config.CCYQCUSTOMERID, config.SHYXCUSTOMERID],
   /** Its devices can be located whatever their brand. */
   locateAnyBrand: [config.MSCUSTOMERID],
+  /** Closes its orders for reasons of its own. */
+  closeReasons: [config.MSCUSTOMERID],
   /** The position service must be told whose devices these are. */
   ownPositions: [config.DSCCUSTOMERID],
   /** Wants to know in what kind of area the work was done. */

@@ -4,13 +4,13 @@ import { changeText } from './changeText'
 
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator)
 
+/** Who decided what, and when. */
+export const decisionText = ({ auditTime, auditName, auditStatus: status }: FeedbackAudit) =>
+  joined(' ', auditTime && minute(auditTime), auditName, codeText(auditStatus, status))
+
 /** Only a refusal and a withdrawal tell their reasons. */
-const decision = ({ auditTime, auditName, auditStatus: status, remark }: FeedbackAudit) =>
-  joined(
-    ', ',
-    joined(' ', auditTime && minute(auditTime), auditName, codeText(auditStatus, status)),
-    status === 0 || status === 2 ? remark : undefined,
-  )
+const decision = (audit: FeedbackAudit) =>
+  joined(', ', decisionText(audit), [0, 2].includes(audit.auditStatus ?? 1) ? audit.remark : undefined)
 
 /** What a feedback tells below its head line, by its status. */
 export function feedbackLines(entry: FeedbackEntry): string[] {

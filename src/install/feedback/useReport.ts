@@ -1,0 +1,104 @@
+import { computed, reactive } from 'vue'
+import { addFeedback, type NewFeedback } from '@/api/appointments'
+import type { OrderRecord, WorkOrderInfo } from '@/api/orderRecord'
+import type { ResourceItem } from '@/api/resource'
+import { noArea } from '@/components/fields/region'
+import { changeActors } from '@/order/workflow/actors'
+import { firstFailure, type Check } from '@/shell/checks'
+import { minute, toWire } from '@/shell/display'
+import { backOne, closePage } from '@/shell/exits'
+import { dropScreen } from '@/shell/frame'
+import { ask } from '@/shell/notice'
+import { stopped, useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+import { closing, results, toBeProven, waiting, type Result } from './results'
+import { useReasons } from './useReasons'
+
+const wholePlace = '改约地点省市区必填，请在选项中把省、市、区三级填写完整，详细地址里无需重复填写省市区'
+
+/** Tells why an order can't be worked on as agreed, and what becomes of it. Time and place change in the order. */
+export function useReport(order: OrderRecord, fromDetail: boolean) {
+  const info = order.workOrderInfo
+  const asLoaded = { ...info }
+  const reasons = useReasons(info)
+  const report = reactive({
+    result: undefined as Result | undefined,
+    nextContactTime: null as string | null,
+    remark: '',
+    photos: [] as ResourceItem[],
+  })
+  const visit = computed(() => report.result && results[report.result].visit)
+  const mustProve = computed(() => reasons.chosen?.code === toBeProven)
+
+  function choose(result: Result) {
+    report.result = result
+    report.remark = ''
+    void reasons.load(result)
+  }
+
+  const differs = (field: keyof WorkOrderInfo) => (info[field] ?? '') !== (asLoaded[field] ?? '')
+  const isSameVisit = () =>
+    minute(info.installTime) === minute(asLoaded.installTime) &&
+    !(['proName', 'cityName', 'areaName', 'installAddress'] as const).some(differs)
+
+  const visits = () => !!visit.value
+  const waits = () => report.result === waiting
+  const checks: Check[] = [
+    { fails: () => !report.result, text: '请选择反馈类型' },
+    { when: visits, fails: () => !info.installTime, text: '请选择改约时间' },
+    { when: visits, fails: isSameVisit, text: '时间或地点至少修改一个' },
+    { when: visits, fails: () => !info.proCode || !info.cityCode || !info.areaCode, text: wholePlace },
+    { when: visits, fails: () => !info.installAddress, text: '请填写详细地址' },
+    { when: waits, fails: () => !report.nextContactTime, text: '请选择下次联系时间' },
+    {
+      when: waits,
+      fails: () => report.nextContactTime! <= toWire(new Date()),
+      text: '下次联系时间不可早于当前时间',
+    },
+    { fails: () => !reasons.chosen?.code || !reasons.chosen.name, text: '请选择申请原因' },
+    { fails: () => !report.remark, text: '请填写异常反馈原因' },
+    { fails: () => mustProve.value && !report.photos.length, text: '请上传改约附件' },
+  ]
+
+  const entry = (): NewFeedback => ({
+    appCode: info.appCode,
+    workOrderId: info.id,
+    appointStatus: report.result!,
+    appointTime: info.installTime,
+    nextContactTime: report.nextContactTime,
+    failCode: reasons.chosen?.code,
+    failText: reasons.chosen?.name,
+    proCode: info.proCode,
+    proName: info.proName,
+    cityCode: info.cityCode,
+    cityName: info.cityName,
+    areaCode: info.areaCode ?? '',
+    areaName: info.areaName === noArea ? '' : (info.areaName ?? ''),
+    installAddress: info.installAddress,
+    remark: report.remark,
+    orderTime: info.installTime,
+    resourcesList: report.photos,
+  })
+
+  /** Nobody has taken the order yet: those who may do so follow from its place. */
+  const changesHands = () =>
+    [3, 5].includes(info.workStatus ?? 0) && (differs('cityCode') || differs('areaCode'))
+
+  async function send() {
+    dropScreen('orderDetail', info.id)
+    if (changesHands() && !(await changeActors(order)).done) return stopped
+    return addFeedback(entry())
+  }
+
+  const { run: submit, running } = useAction({
+    checks: () => firstFailure(checks),
+    confirm: () =>
+      report.result !== closing || ask({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
+    send: () => undivided(send),
+    done: '异常反馈提交成功',
+    failed: '提交失败，',
+    then: fromDetail ? backOne() : closePage(),
+  })
+
+  return { report, reasons, visit, mustProve, choose, submit, running }
+}

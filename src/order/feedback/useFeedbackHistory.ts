@@ -1,0 +1,49 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getFeedback, withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
+import { dropScreen } from '@/shell/frame'
+import { toast } from '@/shell/notice'
+import { useAction } from '@/shell/useAction'
+import { useScreen } from '@/shell/useScreen'
+
+const isByService = ({ appointSource }: FeedbackEntry) => appointSource === 2
+
+/**
+ * All feedback of an order, newest first. The newest one that was made on site can be taken back; the order's
+ * `detail`, which shows it too, is read again then.
+ */
+export function useFeedbackHistory(orderId: string, detail: string) {
+  const entries = shallowRef<FeedbackEntry[]>()
+
+  async function load() {
+    const found = await getFeedback(orderId)
+    if (found?.length || !entries.value) entries.value = found ?? []
+  }
+  const screen = useScreen({ load })
+
+  const onSite = computed(() => entries.value?.filter((entry) => !isByService(entry)) ?? [])
+  const byService = computed(() => entries.value?.filter(isByService) ?? [])
+
+  const withdrawn = ref<string>()
+  const asks = ref(false)
+  const reason = ref('')
+  const { run: withdraw } = useAction({
+    async send() {
+      const id = onSite.value[0]?.id
+      dropScreen(detail, orderId)
+      await withdrawFeedback(id, reason.value)
+      withdrawn.value = id
+    },
+    done() {
+      asks.value = false
+      toast('撤回申请成功')
+      void screen.reload()
+    },
+    failed: '撤回申请失败，',
+  })
+
+  /** The newest is still to be decided on, also by whoever made it. */
+  const isOpen = ({ id, auditInfo }: FeedbackEntry) =>
+    id === onSite.value[0]?.id && !auditInfo && id !== withdrawn.value
+
+  return { entries, screen, onSite, byService, isOpen, asks, reason, withdraw }
+}

@@ -89,14 +89,17 @@ test('an uncaught error is reported to the servers', async ({ phone, world, page
 })
 
 test('the page fits the phone, and tells when the network is gone', async ({ phone, page, context }) => {
-  const notices = page.waitForEvent('requestfinished', (request) => request.url().includes('noticeKit'))
   await phone.open('#/')
   await expect(page.locator('html')).toHaveCSS('font-size', '37.5px')
   await page.setViewportSize({ width: 414, height: 736 })
   await expect(page.locator('html')).toHaveCSS('font-size', '41.4px')
 
-  await notices
-  await page.waitForLoadState('networkidle')
+  // The notices bring their styles once all of their scripts have come.
+  await page.waitForFunction(() =>
+    [...document.styleSheets].some(({ cssRules }) =>
+      [...cssRules].some(({ cssText }) => cssText.startsWith('.van-toast__icon')),
+    ),
+  )
   await context.setOffline(true)
   await expect(phone.toast).toHaveText('网络已断开')
 })

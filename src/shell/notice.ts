@@ -1,3 +1,5 @@
+import { claim, giveBack } from './backOwners'
+
 const kit = () => import('./noticeKit')
 
 /** Fetches what notices need, so that they can also tell that the network is gone. */
@@ -42,10 +44,16 @@ let unanswered: ((answer: Answer) => void) | undefined
 
 /** Always comes to an end: a question that is left, or that another one replaces, counts as closed. */
 async function answerTo({ title, message, confirm = '确认', cancel }: Question, closeOnClickOverlay = false) {
-  const { showDialog } = await kit()
+  const { closeDialog, showDialog } = await kit()
   unanswered?.('close')
   return new Promise<Answer>((resolve) => {
-    unanswered = resolve
+    const back = { handler: closeDialog }
+    const end = (given: Answer) => {
+      giveBack(back)
+      resolve(given)
+    }
+    claim(back)
+    unanswered = end
     let answer: Answer = 'close'
     const dialog = {
       title,
@@ -58,7 +66,7 @@ async function answerTo({ title, message, confirm = '确认', cancel }: Question
         answer = action
         return true
       },
-      onClose: () => resolve(answer),
+      onClose: () => end(answer),
     }
     showDialog(dialog).catch(() => undefined)
   })

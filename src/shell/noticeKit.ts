@@ -2,4 +2,4 @@
 import 'vant/es/dialog/style'
 import 'vant/es/toast/style'
 
-export { closeToast, showDialog, showToast } from 'vant'
+export { closeDialog, closeToast, showDialog, showToast } from 'vant'

@@ -30,3 +30,11 @@ export const allTypes = [
   { TypeName: '音频', ExtName: 'mp3,amr' },
   { TypeName: '文档', ExtName: 'pdf,docx' },
 ]
+
+const nowhere = { code: '', name: '' }
+export const noRegion = { province: nowhere, city: nowhere, area: nowhere }
+export const region = {
+  province: { code: '330000', name: '浙江省' },
+  city: { code: '330100', name: '杭州市' },
+  area: { code: '330108', name: '滨江区' },
+}

@@ -1,5 +1,4 @@
 import type { Controller } from '../api'
-import { Refusal } from '../refusal'
 import { inWorld } from '../world'
 
 interface Stored {
@@ -24,8 +23,8 @@ export const resourceItem: Controller = (on) => {
     },
   )
   on.post('ResourceItem/EditFileName', { id: 'text', filename: 'text' }, ({ world, given }) => {
+    // The files that orders come with are known to their orders alone.
     const item = stored(world).get(given.id)
-    if (!item) throw new Refusal('文件不存在')
-    item.filename = given.filename
+    if (item) item.filename = given.filename
   })
 }

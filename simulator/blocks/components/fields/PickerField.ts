@@ -15,7 +15,7 @@ export default block(
       options: many.map((option) => ({ ...option, disabled: option.value === 3 })),
       modelValue: 12,
     },
-    'long texts': { label: '故障原因', options: [{ text: long, value: 1 }, ...options], modelValue: 1 },
+    'long texts': { label: '故障原因', options: [{ text: long, value: 9 }, ...options], modelValue: 9 },
     'options on their way': { label: '故障原因', options: [], loading: true },
     'nothing to choose': { label: '故障原因', options: [] },
     disabled: { label: '故障原因', options, modelValue: 1, disabled: true },

@@ -1,4 +1,5 @@
 import type { OperatingInfo, OrderRecord } from '../../../src/api/orderRecord'
+import { people } from '../../shared/people'
 import type { Controller } from '../api'
 import { onSave, readRecord } from '../record'
 import { Refusal } from '../refusal'
@@ -7,7 +8,7 @@ import { decide, orderOf } from '../workflow'
 import { inWorld } from '../world'
 
 /** Whom each person has given work to, the latest first. */
-const frequent = inWorld(() => new Map<string, string[]>())
+const frequent = inWorld(() => new Map([[people.ben!.userId, ['U5', 'U22', 'U21']]]))
 
 export const order: Controller = (on) => {
   on.get('Order/GetOrderById', { id: 'text' }, (call) => readRecord(call, call.given.id))

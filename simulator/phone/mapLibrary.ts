@@ -132,7 +132,8 @@ class Map {
   }
 
   centerAndZoom(center: Point, zoom: number) {
-    this.#map.setView(center, zoom)
+    // At the same level the deployment's library shows twice as much.
+    this.#map.setView(center, zoom - 1)
   }
 
   panTo(center: Point) {

@@ -9,6 +9,8 @@ interface Opening extends Partial<PhoneState> {
   person?: string
   /** Configuration keys of his roles, in place of his own. */
   roles?: string[]
+  /** In place of the app: another page of the simulator. */
+  at?: string
 }
 
 /** The servers as this test's phone sees them. No other test shares their orders, log, failures or clock. */
@@ -64,13 +66,14 @@ class Handset {
   }
 
   /** Opens an address in a fresh page, as a tap in the phone's list does. */
-  async open(hash: string, { platform = 'android', person = 'anna', roles, ...state }: Opening = {}) {
+  async open(hash: string, opening: Opening = {}) {
+    const { platform = 'android', person = 'anna', roles, at = '/', ...state } = opening
     if (roles) await this.servers.patchPerson(person, { roles })
     // A new hash alone would stay in the old page.
     if (this.opened) await this.page.goto('about:blank')
     this.opened = true
     await this.page.addInitScript((preset) => (window.phonePreset = preset), state)
-    await this.page.goto(`/?token=${this.servers.name}.${person}&platform=${platform}${hash}`)
+    await this.page.goto(`${at}?token=${this.servers.name}.${person}&platform=${platform}${hash}`)
   }
 
   /** Changes the address inside the open page. */

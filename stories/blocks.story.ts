@@ -1,0 +1,138 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixture'
+
+const at = '/phone/blocks'
+const state = (page: Page, block: string, name: string) =>
+  page.getByRole('region', { name: block, exact: true }).getByRole('group', { name, exact: true })
+
+test.describe('photos', () => {
+  const register = 'ResourceItem/AddResourceItem'
+
+  test('go to the server side by side; a refused one is told and keeps none of the others', async ({
+    phone,
+    page,
+    world,
+  }) => {
+    await phone.open('#/files', { at, camera: 9 })
+    await world.fail({ path: register, delay: 2500, status: 400, body: ['第一张照片已损坏'], times: 1 })
+    const upload = state(page, 'PhotoUpload', 'empty')
+    const photos = upload.getByRole('button', { name: '其他照片', exact: true })
+
+    await upload.getByRole('button', { name: '添加照片' }).click()
+    expect(await phone.called('uploadImg')).toEqual([2, 9, false])
+    await expect(photos).toHaveCount(8)
+    // The last answer is still out: it ends the notice, and only then may its reason be read.
+    await expect(phone.toast).toHaveText('上传中…')
+    await expect(phone.toast).toHaveText('第一张照片已损坏')
+    expect(await world.requests(register)).toHaveLength(9)
+    await expect(photos).toHaveCount(8)
+  })
+
+  test('are waited for when the order is sent, and nothing goes without them', async ({
+    phone,
+    page,
+    world,
+  }) => {
+    await phone.open('#/attachments', { at, camera: 1 })
+    const order = state(page, 'AttachmentCards', 'what the rules want of an order')
+    const submit = order.getByRole('button', { name: '提交' })
+    const add = async () => {
+      await order.getByRole('button', { name: '添加照片' }).first().click()
+      await page.getByText('相册', { exact: true }).click()
+    }
+    await submit.click()
+    await expect(phone.toast).toHaveText('现场照片数量要求为1-3张，请上传')
+
+    await world.fail({ path: register, delay: 800, status: 400, body: ['存储已满'], times: 1 })
+    await add()
+    await submit.click()
+    await expect(phone.toast).toHaveText('存储已满')
+    await expect(order.getByText('0 / 3')).toBeVisible()
+
+    await world.fail({ path: register, delay: 800, times: 1 })
+    await add()
+    await submit.click()
+    await expect(phone.toast).toHaveText('提交成功')
+    await expect(order.getByText('1 / 3')).toBeVisible()
+  })
+
+  test('are looked at one after the other, with their own title and remark, and saved in full', async ({
+    phone,
+    page,
+  }) => {
+    await phone.open('#/files', { at })
+    const grid = state(page, 'PhotoGrid', 'named, with a video')
+    await grid.getByRole('button', { name: '绕车一周视频' }).click()
+    expect(await phone.called('showFile')).toEqual(['/phone/files/绕车一周.mp4'])
+
+    await grid.getByRole('button', { name: '车头45度照片' }).click()
+    const viewer = page.locator('.van-image-preview')
+    await expect(viewer.getByText('车头45度照片')).toBeVisible()
+    await expect(viewer.getByText('左前方')).toBeVisible()
+    await viewer.locator('.van-swipe').hover({ position: { x: 340, y: 330 } })
+    await page.mouse.down()
+    await page.mouse.move(20, 330, { steps: 8 })
+    await page.mouse.up()
+    await expect(viewer.getByText('前挡风玻璃下方')).toBeVisible()
+    await expect(viewer.getByText('左前方')).toHaveCount(0)
+    await viewer.getByRole('button', { name: '保存' }).click()
+    expect(await phone.called('downloadImg')).toEqual(['/phone/files/车架号.jpg'])
+
+    await phone.back()
+    await expect(viewer).toBeHidden()
+    await expect(grid).toBeVisible()
+  })
+})
+
+test('a search that was overtaken shows nothing; words are sought one by one', async ({
+  phone,
+  page,
+  world,
+}) => {
+  const byName = 'ZupInterFace/GetCustActivesByNameText'
+  await phone.open('#/pickers', { at })
+  await world.fail({ path: byName, delay: 1200, times: 1 })
+  await state(page, 'CustomerPicker', 'search for 云 or 有限公司').getByText('打开').click()
+  const field = page.getByPlaceholder('请输入客户名称')
+  await field.fill('云杉')
+  expect((await world.sent(byName)).body).toEqual({
+    customername: '云杉',
+    paging: { pageIndex: 1, pageSize: 10, noCount: true },
+  })
+  await field.fill('华岳')
+  await expect(page.getByText('华岳汽车金融股份有限公司')).toBeVisible()
+  await expect
+    .poll(async () => (await world.requests(byName)).map(({ status }) => status))
+    .toEqual([200, 200])
+  await expect(page.getByText('云杉融资租赁有限公司')).toHaveCount(0)
+  await page.getByText('华岳汽车金融股份有限公司').click()
+  await expect(field).toBeHidden()
+
+  await state(page, 'StorePicker', "a customer's stores").getByText('打开').click()
+  await expect(page.getByText('云杉租赁无锡滨湖店')).toBeVisible()
+  await page.getByPlaceholder('请补充完整').fill(' 南京  一店 ')
+  await expect(page.getByText('云杉租赁无锡滨湖店')).toHaveCount(0)
+  await expect(page.getByText('云杉租赁南京一店')).toBeVisible()
+  expect((await world.sent('GetCustStoreByCustId')).body).toMatchObject({ searchkeys: ['南京', '一店'] })
+})
+
+test('a scanned code is taken as it is, or only when one warehouse knows it', async ({
+  phone,
+  page,
+  world,
+}) => {
+  await phone.open('#/scan', { at, scans: ['860001', '999', '860000000000051'] })
+  const scan = (name: string) => state(page, 'ScanButton', name).getByRole('button', { name: '扫码' }).click()
+  const code = (name: string) => state(page, 'ScanButton', name).getByPlaceholder('请扫描或输入设备号')
+
+  await scan('any code')
+  await expect(code('any code')).toHaveValue('860001')
+  expect(await phone.answer('getScanResult', '860002')).toBe(false)
+  expect(await world.requests('GetCodeByModel')).toHaveLength(0)
+
+  await scan('a code of the warehouse')
+  await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
+  await expect(code('a code of the warehouse')).toHaveValue('')
+  await scan('a code of the warehouse')
+  await expect(code('a code of the warehouse')).toHaveValue('860000000000051')
+})

@@ -3,7 +3,7 @@ import ActivityLog from '@/order/workflow/ActivityLog.vue'
 import { block } from '../../block'
 import { long } from '../../samples'
 
-const lines: LogLine[] = [
+export const lines: LogLine[] = [
   { kind: 'step', time: '2026-12-26 09:12', name: '陈静', text: '提交工单完成', notes: [] },
   {
     kind: 'event',

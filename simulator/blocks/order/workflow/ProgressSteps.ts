@@ -2,7 +2,7 @@ import ProgressSteps from '@/order/workflow/ProgressSteps.vue'
 import { block } from '../../block'
 
 const labels = ['提交工单', '已接单', '施工完成', '审核通过']
-const nodes = (passed: number) =>
+export const nodes = (passed: number) =>
   labels.map((label, place) => ({
     label,
     passed: place < passed,

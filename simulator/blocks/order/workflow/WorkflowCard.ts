@@ -1,0 +1,12 @@
+import WorkflowCard from '@/order/workflow/WorkflowCard.vue'
+import { block } from '../../block'
+import { lines } from './ActivityLog'
+import { nodes } from './ProgressSteps'
+
+const all = { nodes: nodes(2), lines, showsSteps: true, showsLog: true }
+
+export default block(WorkflowCard, {
+  'half way': all,
+  'seen without the right to the log': { ...all, showsLog: false },
+  'seen without the right to the steps': { ...all, showsSteps: false },
+})

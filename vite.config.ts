@@ -7,6 +7,7 @@ import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import type { UserConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { hints } from './build/hints.ts'
 import { iconFont } from './build/iconFont.ts'
 import { pages } from './build/pages.ts'
 import { asDefines, readSettings } from './build/settings.ts'
@@ -42,12 +43,18 @@ export default defineConfig({
     // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
     legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
     iconFont(),
+    hints(),
     simulator(screens),
   ],
   // All of the kit at once: a dependency found later reloads the page under the developer's hands.
   optimizeDeps: { entries: 'index.html', include: ['vant/es', ...kitStyles] },
   server: { watch: { ignored: ['**/dist/**', '**/.cache/**'] } },
   cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
-  build: { outDir: process.env.OUT_DIR ?? 'dist', reportCompressedSize: false },
+  build: {
+    outDir: process.env.OUT_DIR ?? 'dist',
+    reportCompressedSize: false,
+    // The debug console evaluates what its user types.
+    rolldownOptions: { checks: { eval: false, pluginTimings: false, bundlerTimings: false } },
+  },
   test: { include: ['{src,build,simulator}/**/*.test.ts'], setupFiles: 'build/testSetup.ts' },
 })

@@ -1,3 +1,4 @@
+import { askable } from '@/shell/askable'
 import { $api } from '@/shell/http'
 import type { ResourceItem } from './resource'
 
@@ -28,8 +29,9 @@ export interface FeedbackAudit {
 }
 
 /** A closed order has the name of its closing state. */
-export const getOrderStatus = (id: string) =>
-  $api.get<{ closeStatusName?: string } | null>('Appointment/GetWorkorderinfoById', { id })
+export const getOrderStatus = askable((id: string) =>
+  $api.get<{ closeStatusName?: string } | null>('Appointment/GetWorkorderinfoById', { id }),
+)
 
 /** Newest first. */
 export const getFeedback = (id: string) =>

@@ -1,3 +1,4 @@
+import { askable } from '@/shell/askable'
 import { $api } from '@/shell/http'
 import type { OrderRecord } from './orderRecord'
 
@@ -33,8 +34,10 @@ const readers: Record<string, Reader | undefined> = {
 }
 
 /** The order as its own business reads it; nothing for a type that has no reader. */
-export const readOrder = async (orderType: string, id: string): Promise<OrderRecord | null> =>
-  (await readers[orderType]?.(id)) ?? null
+export const readOrder = askable(
+  async (orderType: string, id: string): Promise<OrderRecord | null> =>
+    (await readers[orderType]?.(id)) ?? null,
+)
 
 export const updateOrder = (order: OrderRecord) => $api.post<unknown>('InstallOrder/UpdateOrder', order)
 

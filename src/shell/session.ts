@@ -64,9 +64,11 @@ const awaited: SessionKey[] = [
   'serviceProviderCode',
 ]
 
+export const isLoggedIn = () => awaited.every((key) => session.get(key))
+
 /** Calls back once the login is there: at once when it is, else as soon as the phone has handed it over. */
 export function getLoginInfo(callback: () => void): void {
-  if (awaited.every((key) => session.get(key))) callback()
+  if (isLoggedIn()) callback()
   else setTimeout(() => getLoginInfo(callback), 300)
 }
 

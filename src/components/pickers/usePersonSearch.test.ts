@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import * as api from '@/api/people'
+import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { usePersonSearch } from './usePersonSearch'
 
@@ -34,7 +35,7 @@ describe('usePersonSearch', () => {
 
   it.each<[string, () => unknown]>([
     ['are none', () => vi.mocked(api.getFrequentPersons).mockResolvedValue([])],
-    ['cannot be had', () => vi.mocked(api.getFrequentPersons).mockRejectedValue(new Error())],
+    ['cannot be had', () => vi.mocked(api.getFrequentPersons).mockRejectedValue(new ApiFailure(''))],
   ])('shows everybody when frequent choices %s', async (_, happens) => {
     happens()
     const search = usePersonSearch(
@@ -44,6 +45,20 @@ describe('usePersonSearch', () => {
     search.open()
     await settled()
     expect([search.rows.value, search.showsFrequent.value]).toEqual([[wang, zhao], false])
+  })
+
+  it('asks again after a failure', async () => {
+    vi.mocked(api.findPersons).mockRejectedValueOnce(new ApiFailure(''))
+    const search = usePersonSearch(
+      () => ({}),
+      () => false,
+    )
+    search.open()
+    await settled()
+    expect([search.rows.value, search.broken.value]).toEqual([[], true])
+    search.type('王')
+    await settled()
+    expect([search.rows.value, search.broken.value]).toEqual([[wang], false])
   })
 
   it('finds people typed for before the list had come, and says when there is nobody', async () => {

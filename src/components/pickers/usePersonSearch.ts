@@ -16,18 +16,24 @@ export interface PersonSearch extends Search<Person> {
  */
 export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => boolean): PersonSearch {
   const frequent = shallowRef<Person[]>()
-  let everybody = Promise.resolve<Person[]>([])
+  let everybody: Promise<Person[]> | undefined
 
   async function load() {
-    const persons = await findPersons(query())
-    if (!persons.length) toast(nothingFound)
-    return persons
+    try {
+      const persons = await findPersons(query())
+      if (!persons.length) toast(nothingFound)
+      return persons
+    } catch (failure) {
+      everybody = undefined
+      throw failure
+    }
   }
+  const loaded = () => (everybody ??= load())
 
   async function offered(opening: boolean) {
-    if (!opening) return everybody
-    const persons = await (everybody = load())
-    if (!persons.length || !offersFrequent()) return persons
+    if (opening) everybody = undefined
+    const persons = await loaded()
+    if (!opening || !persons.length || !offersFrequent()) return persons
     const choices = await getFrequentPersons(persons).catch(failureToast(serviceFailed))
     if (!choices?.length) return persons
     return (frequent.value = choices)
@@ -36,7 +42,7 @@ export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => 
   const search = useSearch({
     whenEmpty: offered,
     find: async (text) =>
-      (await everybody).filter(({ name, loginName }) => loginName.includes(text) || name.includes(text)),
+      (await loaded()).filter(({ name, loginName }) => loginName.includes(text) || name.includes(text)),
   })
 
   return { ...search, showsFrequent: computed(() => search.rows.value === frequent.value) }

@@ -28,6 +28,8 @@ export interface Search<Row> {
   text: Readonly<Ref<string>>
   rows: Readonly<ShallowRef<Row[]>>
   busy: Readonly<Ref<boolean>>
+  /** The last search has failed; the rows are those of an earlier one. */
+  broken: Readonly<Ref<boolean>>
   /** Starts afresh, without text. */
   open: () => void
   type: (text: string) => void
@@ -40,6 +42,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   const text = ref('')
   const rows = shallowRef<Row[]>([])
   const busy = ref(false)
+  const broken = ref(false)
 
   const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
   const ask = latest(async (opening: boolean) =>
@@ -48,11 +51,13 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
 
   async function run(opening = false) {
     busy.value = true
+    broken.value = false
     try {
       const found = await ask(opening)
       if (found) rows.value = found
       if (nothing && searches() && found?.length === 0) toast(nothing)
     } catch (failure) {
+      broken.value = true
       if (failed !== undefined) failureToast(failed)(failure)
     }
     busy.value = false
@@ -83,5 +88,5 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
     void run(true)
   }
 
-  return { text, rows, busy, open, type, close }
+  return { text, rows, busy, broken, open, type, close }
 }

@@ -89,5 +89,5 @@ export function useDistricts(options: () => DistrictOptions) {
     return { province: province!, city: city!, area: area! }
   })
 
-  return { columns, picked, loading, region, open, fill }
+  return { columns, picked, loading, failed, region, open, fill }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import * as api from '@/api/districts'
+import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useDistricts, type DistrictOptions } from './useDistricts'
 
@@ -71,7 +72,7 @@ describe('useDistricts', () => {
   })
 
   it('gives nothing in place of a stored region when places cannot be had', async () => {
-    vi.mocked(api.getDistrictsOf).mockRejectedValue(new Error())
+    vi.mocked(api.getDistrictsOf).mockRejectedValue(new ApiFailure(''))
     const { region: chosen, loading } = await opened(region('浙江省', '杭州市', '滨江区'))
     expect([chosen.value, loading.value]).toEqual([undefined, false])
     vi.mocked(api.getDistrictsOf).mockResolvedValue([])

@@ -1,4 +1,5 @@
 import { toast } from '../notice'
+import { surface } from '../surface'
 
 export interface Reply {
   status: number
@@ -35,11 +36,13 @@ export function firstMessage(failure: unknown): string {
 
 /**
  * Shows what failed and the server's reason, or a text of the screen where the server gives none; silent when no
- * reply came, since the client has spoken already.
+ * reply came, since the client has spoken already. Faults of our own are reported, too.
  */
 export const failureToast =
   (context: string, otherwise = '') =>
   (failure: unknown) => {
-    if (failure instanceof ApiFailure && !failure.response) return
-    toast(context + (firstMessage(failure) || otherwise))
+    if (!(failure instanceof ApiFailure)) surface(failure)
+    else if (!failure.response) return
+    const text = context + (firstMessage(failure) || otherwise)
+    toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }

@@ -151,18 +151,24 @@ describe('a reply', () => {
     ['a refusal', reply(['工单已关闭', 'x'], 400), ['保存失败,工单已关闭']],
     ['an encrypted refusal', reply(encrypted(['工单已关闭']), 400), ['保存失败,工单已关闭']],
     ['a refusal of a side service', reply({ AllMessages: '无此客户' }, 400), ['保存失败,无此客户']],
-    ['a refusal without words', reply({ code: 7 }, 400), ['保存失败,']],
+    ['a refusal without words', reply({ code: 7 }, 400), ['保存失败']],
     ['an error of the server', reply(['出错了'], 500), ['服务器异常,请稍后再试', '保存失败,出错了']],
-    ["a gateway's page", reply(html, 502), ['保存失败,']],
-    [
-      "a gateway's page that claims success",
-      reply(html, 200, { 'content-type': 'text/html' }),
-      ['保存失败,'],
-    ],
-    ['an unreadable text', reply({ _result: 'bm90IGEgY2lwaGVy' }, 500), ['保存失败,']],
+    ["a gateway's page", reply(html, 502), ['保存失败']],
+    ["a gateway's page that claims success", reply(html, 200, { 'content-type': 'text/html' }), ['保存失败']],
+    ['an unreadable text', reply({ _result: 'bm90IGEgY2lwaGVy' }, 500), ['保存失败']],
   ])('with %s is told in the words of the server', async (_, response, texts) => {
     failureToast('保存失败,')(await failing(() => response))
     expect(toast.mock.calls.flat()).toEqual(texts)
+  })
+
+  it('without any words, to a request without a context, still is a failure', async () => {
+    failureToast('')(await failing(() => reply(html, 502)))
+    expect(toast.mock.calls.flat()).toEqual(['服务器异常,请稍后再试'])
+  })
+
+  it('without a body answers nothing, not a text', async () => {
+    answer = () => new Response(null, { status: 204 })
+    expect(await $api.get('Order/Find')).toBeNull()
   })
 
   it('that ends the session asks the phone for its login', async () => {

@@ -47,9 +47,10 @@ function headersFor({ url, body, headers }: Call): Record<string, string> {
   return Object.fromEntries(Object.entries(all).filter((entry): entry is [string, string] => !!entry[1]))
 }
 
+/** An empty body stands for nothing: that is how the servers answer when they have found none. */
 const readBody = (text: string): unknown => {
   try {
-    return JSON.parse(text)
+    return text ? JSON.parse(text) : null
   } catch {
     return text
   }

@@ -4,6 +4,8 @@ import {
   inject,
   markRaw,
   onActivated,
+  onBeforeUnmount,
+  onDeactivated,
   provide,
   reactive,
   shallowReactive,
@@ -16,13 +18,16 @@ import type { RouteLocationNormalizedLoaded } from 'vue-router'
 export interface ScreenFrame {
   /** An action runs: from the tap until the screen has ended. */
   busy: boolean
+  /** Another screen is shown by now; what comes late must not reach it. */
+  left: boolean
   /** The action that runs or ran last. */
   action?: symbol
   /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
   errands: Set<Promise<boolean>>
 }
 
-const newFrame = (): ScreenFrame => reactive({ busy: false, errands: markRaw(new Set<Promise<boolean>>()) })
+const newFrame = (): ScreenFrame =>
+  reactive({ busy: false, left: false, errands: markRaw(new Set<Promise<boolean>>()) })
 
 const frameKey: InjectionKey<ScreenFrame> = Symbol('frame')
 const frames = new Map<string, Component>()
@@ -45,7 +50,10 @@ export function frameOf(route: RouteLocationNormalizedLoaded): Component {
     setup(_, { slots }) {
       const shared = newFrame()
       provide(frameKey, shared)
-      onActivated(() => (shared.busy = false))
+      const leave = () => (shared.left = true)
+      onActivated(() => Object.assign(shared, { busy: false, left: false }))
+      onDeactivated(leave)
+      onBeforeUnmount(leave)
       return () => slots.default?.()
     },
   })

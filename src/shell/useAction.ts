@@ -1,4 +1,4 @@
-import { computed, getCurrentInstance, onActivated, onDeactivated, onUnmounted, type ComputedRef } from 'vue'
+import { computed, type ComputedRef } from 'vue'
 import type { Exit } from './exits'
 import { errandsDone, useFrame } from './frame'
 import { ApiFailure, failureToast } from './http/failure'
@@ -50,13 +50,6 @@ export function useAction<Args extends unknown[], Result>(
 } {
   const frame = useFrame()
   const self = Symbol('action')
-  // A screen that was left meanwhile must not end the one that is shown now.
-  let left = false
-  if (getCurrentInstance()) {
-    onUnmounted(() => (left = true))
-    onDeactivated(() => (left = true))
-    onActivated(() => (left = false))
-  }
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
     const wrong = await steps.checks?.(...args)
@@ -92,7 +85,7 @@ export function useAction<Args extends unknown[], Result>(
     }
     const { wait, leave } = exit
     setTimeout(() => {
-      if (left) return
+      if (frame.left) return
       leave()
       setTimeout(() => (frame.busy = false), graceAfterLeaving)
     }, wait)

@@ -30,7 +30,6 @@ export function useScreen({ load, shownAgain = false, watermark, offline }: Scre
   const failed = ref(false)
   const reason = ref('')
   let present = true
-  let showings = 0
   let loads = 0
 
   async function reload() {
@@ -64,9 +63,10 @@ export function useScreen({ load, shownAgain = false, watermark, offline }: Scre
     else getLoginInfo(start)
     draw()
   })
+  // Also called for the first showing, unless the screen has come late into a page that was shown already.
   onActivated(() => {
+    if (present) return
     present = true
-    if (showings++ === 0) return
     draw()
     if (!started) getLoginInfo(start)
     else if (typeof shownAgain === 'function' ? shownAgain() : shownAgain) void reload()

@@ -100,6 +100,43 @@ test('an order is withdrawn from whoever has it', async ({ phone, world, page })
   })
 })
 
+test('a withdrawal that nobody answered is not sent twice: the order tells what came of it', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('A-0102-6', '0102', '&type=3'))
+  await page.getByText('更多', { exact: true }).click()
+  await button(page, '撤回').click()
+  await page.getByPlaceholder('请输入撤回原因').fill('改派他人')
+  await page.route('**/CancelToPreStep', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+  await expect(bar(page)).toHaveText(['分派', '接单'])
+  expect(await world.requests('CancelToPreStep')).toHaveLength(1)
+})
+
+test('a slow answer leaves those alone who have gone on to another screen', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('WO-2', '0102'))
+  await world.fail({ path: step, delay: 1000, times: 1 })
+  const answer = page.waitForResponse(/GetRuntimeItem/)
+  await button(page, '分派').click()
+  await page.getByText('异常反馈').click()
+  await expect(page).toHaveURL(/addFeedback/)
+  await answer
+  await page.goBack()
+  await expect(page).toHaveURL(/orderDetail/)
+  await button(page, '分派').click()
+  await expect(page).toHaveURL(/distributeOrder/)
+})
+
 test('an order without a store goes on only with somebody who may complete it', async ({ phone, page }) => {
   await phone.open(detail('P-0101-3', '0101'))
   await button(page, '接单').click()

@@ -37,6 +37,6 @@ export async function testPosition(
       })
   } catch (failure) {
     free()
-    failureToast(`${materialNo} `)(failure)
+    failureToast(`${materialNo} `, '定位失败')(failure)
   }
 }

@@ -45,7 +45,7 @@ export const basicRows: InfoRow<OrderView>[] = [
     value: (view) => [view.info.linkMan, openNumber(view)].filter(Boolean).join(' '),
     when: ({ info }) => info.linkMan || info.linkTel,
     dial: openNumber,
-    copy: (view) => openNumber(view) && `${view.info.linkMan ?? ''}${openNumber(view)}`,
+    copy: (view) => (hidesNumber(view) ? undefined : `${view.info.linkMan ?? ''}${view.info.linkTel ?? ''}`),
     link: (view) =>
       hidesNumber(view)
         ? {

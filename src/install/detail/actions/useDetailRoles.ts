@@ -1,24 +1,27 @@
 import { computed } from 'vue'
 import { useRoles } from '@/order/roles'
 
+const storeRoles = [config.ROLES_CDGLY, config.ROLES_YWZH, config.ROLES_QYYY]
+const fieldRoles = [
+  config.ROLES_FWZG,
+  config.ROLES_FWGW,
+  config.ROLES_YG,
+  config.ROLES_YGSH,
+  config.ROLES_YGBSH,
+]
+
 /** What the user's roles change in the detail. */
 export function useDetailRoles() {
   const { ask, holds } = useRoles()
   let asked: Promise<unknown> | undefined
 
   return {
-    /** Without an answer the user counts as one without roles. */
-    known: () => (asked ??= ask().catch(() => undefined)),
+    /** Without an answer the user counts as one without roles, until the next time it matters. */
+    known: () => (asked ??= ask().catch(() => (asked = undefined))),
     startsWithLog: computed(() => holds([config.ROLES_CDGLY])),
     /** May hand on an order whose store or settlement unit is still to be completed. */
-    mayLackStore: () => holds([config.ROLES_CDGLY, config.ROLES_YWZH, config.ROLES_QYYY]),
-    mayLocate: computed(
-      () =>
-        !holds([
-          ...[config.ROLES_FWZG, config.ROLES_FWGW],
-          ...[config.ROLES_YG, config.ROLES_YGSH, config.ROLES_YGBSH],
-        ]),
-    ),
+    mayLackStore: () => holds(storeRoles),
+    mayLocate: computed(() => !holds(fieldRoles)),
   }
 }
 

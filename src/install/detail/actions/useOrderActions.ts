@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { useRouter } from 'vue-router'
+import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { checkOverhaulIsLock, validUserRolesByWrong, verifyCanCorrect } from '@/api/workflow'
 import { readStep, type Step } from '@/order/workflow/step'
+import { useFrame } from '@/shell/frame'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/useAction'
@@ -27,15 +28,22 @@ export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step:
 /** Carries out what the foot bar offers: leads on to the next screen, or comes to a question. */
 export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
   const router = useRouter()
+  const frame = useFrame()
   const question = shallowRef<Question>()
   const asks = ref(false)
   const latest = ref<ActionName>()
 
   const info = () => situation().order.workOrderInfo
   const fromArea = () => situation().from === 'area'
-  const open = (name: string, query = {}) => router.push({ name, params: { id: info().id }, query })
+
+  // A slow answer must not take the user away from the screen to which he has gone meanwhile, nor ask him there.
+  const go = async (to: RouteLocationRaw) => {
+    if (!frame.left) await router.push(to)
+  }
+  const open = (name: string, query = {}) => go({ name, params: { id: info().id }, query })
 
   function ask(about: Question) {
+    if (frame.left) return
     question.value = about
     asks.value = true
   }
@@ -51,7 +59,7 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   /** What dispatch and acceptance are told; some users can't complete a missing store or settlement unit there. */
   async function takingQuery() {
     const { orderType, custStoreId, custSettleId } = info()
-    await roles.known()
+    if (orderType === types.install) await roles.known()
     const isPermission = orderType !== types.install || roles.mayLackStore() ? 1 : 0
     if (isPermission || (custStoreId && custSettleId))
       return { areaOrder: fromArea() ? 'areaOrder' : '', isPermission }
@@ -76,7 +84,7 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
     async arrive() {
       const { id, orderType } = info()
       if (await ownStep(false))
-        await router.push({ name: 'arrive', query: { source: 'detail', id, orderType, code: '1001' } })
+        await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: '1001' } })
     },
 
     async submit() {

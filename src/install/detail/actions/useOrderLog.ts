@@ -20,12 +20,16 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
   const { log, takers, looking, load } = useWorkflowLog(
     isSupplement
       ? {
-          ...{ id, profile: supplementLog, workStatus: () => undefined },
+          id,
+          profile: supplementLog,
+          workStatus: () => undefined,
           read: () => getActivityView(id),
           failed: '流程节点获取失败，',
         }
       : {
-          ...{ id, profile: installLog, workStatus },
+          id,
+          profile: installLog,
+          workStatus,
           read: () => getWorkflowActivities(id, getWorkFlowCode(openedAs) ?? ''),
           takerFailed: '代办人信息获取失败,',
           // The step behind an acceptance belongs to whoever has accepted.

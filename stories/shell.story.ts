@@ -112,3 +112,25 @@ test('a screen whose scripts do not arrive says so, and opens on the next try', 
   await page.getByText('重新加载').click()
   await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
 })
+
+test('what a dead spot kept away comes with the next tap, and the phone list opens in it', async ({
+  phone,
+  page,
+  context,
+}) => {
+  await phone.open(order)
+  await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
+  await page.clock.runFor(1500)
+  await page.waitForLoadState('networkidle')
+
+  await context.setOffline(true)
+  await page.getByText('异常反馈').click()
+  await expect(phone.toast).toHaveText('页面加载失败，请检查网络后重试')
+  await page.getByRole('button', { name: '联系电话' }).click()
+  await page.getByText('13800000006（当地负责人陈静）').click()
+  await phone.called('callPhone')
+
+  await context.setOffline(false)
+  await page.getByText('异常反馈').click()
+  await expect(page).toHaveURL(/addFeedback/)
+})

@@ -1,4 +1,4 @@
-import { defineAsyncComponent } from 'vue'
+import { later } from './later'
 
-/** The kit's action sheet for screens that open often and are rarely asked for it: it loads when first shown. */
-export const LaterSheet = defineAsyncComponent(() => import('./actionSheet'))
+/** The kit's action sheet for screens that open often and are rarely asked for it. */
+export const LaterSheet = later(() => import('./actionSheet'))

@@ -8,7 +8,7 @@ import { decide, orderOf } from '../workflow'
 import { inWorld } from '../world'
 
 /** Whom each person has given work to, the latest first. */
-const frequent = inWorld(() => new Map([[people.ben!.userId, ['U5', 'U22', 'U21']]]))
+const frequent = inWorld(() => new Map([[people.fay!.userId, ['U5', 'U22', 'U21']]]))
 
 export const order: Controller = (on) => {
   on.get('Order/GetOrderById', { id: 'text' }, (call) => readRecord(call, call.given.id))

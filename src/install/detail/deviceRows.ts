@@ -20,7 +20,7 @@ type Rows = InfoRow<DeviceView>[]
 const piece = (name?: string, code?: string | null) => [name, code].filter(Boolean).join(': ')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
-const mayLocate = ({ may }: DeviceView) => may('installLocation')
+const seesPlace = ({ may }: DeviceView) => may('installLocation')
 const references = ({ device: { workResourceInfo: files } }: DeviceView): InfoLink | undefined =>
   files?.length
     ? { text: '参考附件', open: () => toAttachmentReferrence(files.filter(isReference)) }
@@ -50,7 +50,7 @@ export const installRows: Rows = [
   {
     label: '安装位置',
     value: ({ device }) => device.locationName,
-    when: (view) => isCoded(view) && mayLocate(view),
+    when: (view) => isCoded(view) && seesPlace(view),
   },
 ]
 
@@ -73,7 +73,7 @@ const isReplaced = (view: DeviceView) => {
 export const overhaulRows: Rows = [
   { label: '明细(旧)', value: ({ device }) => fitted(device), when: always, link: locateFitted },
   ownMates,
-  { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: mayLocate, link: references },
+  { label: '安装位置(旧)', value: ({ device }) => device.locationName, when: seesPlace, link: references },
   { label: '检修原因', value: ({ device }) => device.reason, when: always },
   { label: '处理方案', value: (view) => plan(view)?.fixPlanName, when: plan },
   {
@@ -103,14 +103,14 @@ export const overhaulRows: Rows = [
   {
     label: '安装位置(新)',
     value: (view) => plan(view)?.newLocationName,
-    when: (view) => isReplaced(view) && mayLocate(view),
+    when: (view) => isReplaced(view) && seesPlace(view),
   },
 ]
 
 export const removalRows: Rows = [
   { label: '明细', value: ({ device }) => fitted(device), when: always },
   ownMates,
-  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate, link: references },
+  { label: '安装位置', value: ({ device }) => device.locationName, when: seesPlace, link: references },
   { label: '拆除结果', value: ({ device }) => result(device.tearResult), when: always },
   { label: '失败原因', value: ({ device }) => device.reason, when: ({ device }) => device.tearResult === 0 },
 ]
@@ -138,11 +138,11 @@ export const movingRows: Rows = [
       ),
     when: isChanged,
   },
-  { label: '安装位置', value: ({ device }) => device.locationName, when: mayLocate, link: references },
+  { label: '安装位置', value: ({ device }) => device.locationName, when: seesPlace, link: references },
   {
     label: '安装位置(新)',
     value: ({ device }) => device.workFixGoodsDetail?.newLocationName,
-    when: (view) => mayLocate(view) && view.device.workFixGoodsDetail?.newLocationName,
+    when: (view) => seesPlace(view) && view.device.workFixGoodsDetail?.newLocationName,
   },
 ]
 

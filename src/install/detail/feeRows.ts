@@ -1,25 +1,22 @@
 import { always, type InfoRow } from '@/components/infoRow'
-import type { FeeInfo } from '@/api/orderRecord'
 import { codeText, formatPayStatus } from '@/shell/display'
 import type { OrderView } from './orderView'
 
-const feeOf = ({ order }: OrderView): FeeInfo => order.workFeeInfo ?? {}
-
 /** Otherwise it is settled by period or by contract. */
-const paidPerOrder = (view: OrderView) => ![2, 5].includes(feeOf(view).payType ?? -1)
+const paidPerOrder = ({ fee }: OrderView) => ![2, 5].includes(fee.payType ?? -1)
 
 const paidByOthers = ({ order, knowsFeeItems }: OrderView) =>
   knowsFeeItems && order.workFeeItem?.some(({ paySource }) => paySource === 2)
 
-const price = (view: OrderView) => feeOf(view).price || feeOf(view).payAblePrice
+const price = ({ fee }: OrderView) => fee.price || fee.payAblePrice
 
 /** Nothing is told about a fee that is still to be paid or under review. */
-const isSettled = (view: OrderView) => ![0, 4].includes(feeOf(view).payStatus ?? -1)
+const isSettled = ({ fee }: OrderView) => ![0, 4].includes(fee.payStatus ?? -1)
 
 export const feeRows: InfoRow<OrderView>[] = [
   {
     label: ({ settlementLabel = '' }) => settlementLabel,
-    value: (view) => feeOf(view).payTypeName,
+    value: ({ fee }) => fee.payTypeName,
     when: always,
   },
   {
@@ -29,7 +26,7 @@ export const feeRows: InfoRow<OrderView>[] = [
   },
   {
     label: '付款状态',
-    value: (view) => codeText(formatPayStatus, feeOf(view).payStatus),
+    value: ({ fee }) => codeText(formatPayStatus, fee.payStatus),
     when: paidPerOrder,
   },
 ]

@@ -1,4 +1,4 @@
-import type { CarInfo, OrderRecord, ServiceInfo, WorkOrderInfo } from '@/api/orderRecord'
+import type { CarInfo, FeeInfo, OrderRecord, ServiceInfo, WorkOrderInfo } from '@/api/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { clientTraits, type ClientTrait } from '@/order/clientTraits'
 import type { DeviceView } from './deviceRows'
@@ -43,6 +43,7 @@ export interface OrderView extends Profile {
   info: WorkOrderInfo
   car: CarInfo
   service: ServiceInfo
+  fee: FeeInfo
   openedAs: string
   traits: Record<ClientTrait, boolean>
   is: (...types: string[]) => boolean
@@ -62,6 +63,7 @@ export const orderView = (
   info: order.workOrderInfo,
   car: order.workCarInfo ?? {},
   service: order.workServiceInfo ?? {},
+  fee: order.workFeeInfo ?? {},
   openedAs,
   traits: clientTraits(order.workOrderInfo.customerId),
   is: (...types) => types.includes(order.workOrderInfo.orderType),

@@ -25,6 +25,8 @@ const clients = {
   gradesInWords: [config.DZQCXDLCUSTOMERID],
   /** Its VINs must be whole. */
   strictVin: [config.BEIJINGCUSTOMERID],
+  /** Wants the VIN that was found on the car, whatever the order says. */
+  actualVin: [config.BJZJCUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],
 }

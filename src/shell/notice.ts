@@ -36,6 +36,8 @@ export interface Question {
   message: string
   confirm?: string
   cancel?: string
+  /** For a message of several sentences. */
+  align?: 'left'
 }
 
 type Answer = 'confirm' | 'cancel' | 'close'
@@ -43,7 +45,10 @@ type Answer = 'confirm' | 'cancel' | 'close'
 let unanswered: ((answer: Answer) => void) | undefined
 
 /** Always comes to an end: a question that is left, or that another one replaces, counts as closed. */
-async function answerTo({ title, message, confirm = '确认', cancel }: Question, closeOnClickOverlay = false) {
+async function answerTo(
+  { title, message, align, confirm = '确认', cancel }: Question,
+  closeOnClickOverlay = false,
+) {
   const { closeDialog, showDialog } = await kit()
   unanswered?.('close')
   return new Promise<Answer>((resolve) => {
@@ -58,6 +63,7 @@ async function answerTo({ title, message, confirm = '确认', cancel }: Question
     const dialog = {
       title,
       message,
+      messageAlign: align,
       closeOnClickOverlay,
       confirmButtonText: confirm,
       showCancelButton: !!cancel,

@@ -23,4 +23,13 @@ export const installOrder: Controller = (on) => {
     hasPayment(world, orderOf(world, given.workOrderId)),
   )
   submitPayment(on, 'InstallOrder/SubmitPaymentWorkOrder')
+
+  // A photo whose name says that it is blurred can't be read.
+  on.get('InstallOrder/GetImgVinByUrl', { imgUrl: 'text', vinNumber: 'text' }, ({ given }) => ({
+    vinNumber: given.imgUrl.includes('blurred') ? '' : given.vinNumber,
+  }))
+  on.get('InstallOrder/GetVinCheckCustomer', {}, () => ({ vinCustomerIds: ['C1'] }))
+  on.get('InstallOrder/WechatRoBotMsg', { workOrderId: 'text' }, ({ world, given }) => {
+    orderOf(world, given.workOrderId)
+  })
 }

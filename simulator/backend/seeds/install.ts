@@ -1,6 +1,7 @@
 import type { OrderRecord } from '../../../src/api/orderRecord'
 import type { Line } from '../lines'
 import type { Outcome, Step } from '../workflow'
+import { installCorrections } from './installCorrections'
 import { installDaily } from './installDaily'
 import { installExamples } from './installExamples'
 import { installFeedback } from './installFeedback'
@@ -116,7 +117,12 @@ const construction: Record<string, string> = {
 
 export const install: Line = {
   title: '车辆设备',
-  orders: (world) => [...installDaily(world), ...installExamples(), ...installFeedback()],
+  orders: (world) => [
+    ...installDaily(world),
+    ...installExamples(),
+    ...installFeedback(),
+    ...installCorrections(),
+  ],
   steps,
   list({ id, orderType, status, record }, { serviceProviderCode }) {
     if (serviceProviderCode !== '1003') return undefined

@@ -165,6 +165,7 @@ export function installOrder(
     signType: 1,
   }
   merge(record, changes)
+  Object.assign(record.workServiceInfo!, { workOrderId: id })
   const activities = logUntil(status, record.workOrderInfo.createdAt ?? '')
   return { id, line: 'install', orderType, status, record, activities, actors: [], ...more }
 }

@@ -186,19 +186,20 @@ export const closeChecks = (checks: OpenCheck[]): CheckResult[] =>
     return { ...check, checkDetailJson: JSON.stringify({ ...detail, ...(partsString && { partsString }) }) }
   })
 
-/** Another finding, and the same one tapped again, starts the check afresh. */
-export function restart(
-  { checkDetailJson: detail, resultResouceInfo: photos }: OpenCheck,
-  finding: string,
-): void {
-  Object.assign(detail, {
+/** Another answer, and the same one tapped again, starts the check afresh. */
+function startAfresh({ checkDetailJson, resultResouceInfo }: OpenCheck, answer: CheckDetail): void {
+  Object.assign(checkDetailJson, { ...answer, parts: [], partsString: '' })
+  resultResouceInfo?.splice(0)
+}
+
+export const restart = (check: OpenCheck, finding: string) =>
+  startAfresh(check, {
     exceptionCode: finding,
     exceptionDesc: findings.find(({ value }) => value === finding)?.text,
-    parts: [],
-    partsString: '',
   })
-  photos?.splice(0)
-}
+
+/** Earlier inspections also had questions to be answered with yes or no. */
+export const answer = (check: OpenCheck, exceptionDesc: string) => startAfresh(check, { exceptionDesc })
 
 /** What is still missing before the results can be handed in. */
 export function checkFault({ checkTypeCode, checkTypeDesc: name, ...check }: OpenCheck): string | undefined {

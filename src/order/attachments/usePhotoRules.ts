@@ -19,19 +19,20 @@ export function usePhotoRules({ tells = false } = {}) {
     remark: '',
     /** The same rules hold for every team: a change of the team leaves the photos alone. */
     forEveryTeam: false,
-    /** Asks again for the team that the order has now; when that fails, the rules stay as they were. */
-    async load(order: OrderRecord, businessType?: string) {
-      const found = await find(order, businessType).catch((failure: unknown) => {
-        if (tells) failureToast(serviceFailed)(failure)
-        return undefined
-      })
-      if (found === undefined) return
-      const rows = found ?? []
+    /** Asks for the team that the order has now. */
+    async ask(order: OrderRecord, businessType?: string) {
+      const rows = (await find(order, businessType)) ?? []
       if (tells && !rows.length) toast(nothingFound)
       rules.remark = rows[0]?.remindContent ?? ''
       rules.forEveryTeam ||= rows[0]?.provider === 3
       rules.device = rows.filter(({ isBunding }) => isBunding === 1)
       rules.order = rows.filter(({ isBunding }) => isBunding !== 1)
+    },
+    /** The same; when that fails, the rules stay as they were. */
+    async load(order: OrderRecord) {
+      await rules.ask(order).catch((failure: unknown) => {
+        if (tells) failureToast(serviceFailed)(failure)
+      })
     },
   })
   return rules

@@ -6,7 +6,7 @@ import { latest } from '@/shell/latest'
 import { session } from '@/shell/session'
 import { isTeamComplete, isWholeAccount } from './team'
 
-const hasLeft = '该账号对应的施工人员已离职，如有问题请联系后台核实'
+export const hasLeft = '该账号对应的施工人员已离职，如有问题请联系后台核实'
 
 export const nameUser = (service: ServiceInfo) =>
   Object.assign(service, {

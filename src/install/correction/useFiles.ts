@@ -1,0 +1,71 @@
+import { getOrderFiles, saveOrderFiles, type DeviceFiles, type OrderFiles } from '@/api/corrections'
+import { getOrderById, readOrder } from '@/api/installOrders'
+import type { OrderRecord } from '@/api/orderRecord'
+import { hasFewerThanRules, unmetRule } from '@/order/attachments/photoRules'
+import { usePhotoRules } from '@/order/attachments/usePhotoRules'
+import { firstFailure } from '@/shell/checks'
+import { install } from '../orderTypes'
+import { useCorrection } from './useCorrection'
+import { useVin } from './useVin'
+
+/** Kinds of business for which a client may want other photos. */
+const businessTypes = ['CYC', 'SYC']
+const businessType = ({ workOrderTagInfo = [] }: OrderRecord) =>
+  workOrderTagInfo.find(({ typeCode = '' }) => businessTypes.includes(typeCode))?.typeCode ?? ''
+
+const byGroup = (one: DeviceFiles, other: DeviceFiles) =>
+  String(one.groupCode ?? '').localeCompare(String(other.groupCode ?? ''), 'en', { numeric: true })
+
+export interface CorrectedFiles {
+  files: OrderFiles & { detailList: DeviceFiles[] }
+  /** Of an install order: the car that it names. */
+  order?: OrderRecord
+}
+
+/** Corrects the attachments of an order, and the VIN that they prove. */
+export function useFiles(id: string) {
+  const rules = usePhotoRules()
+  const vin = useVin(() => form.data)
+
+  async function read(): Promise<CorrectedFiles | undefined> {
+    const known = await getOrderById(id)
+    if (!known) return undefined
+    const { orderType, appCode } = known.workOrderInfo
+    const order = orderType === install ? await readOrder(install, id) : undefined
+    if (order === null) return undefined
+    await rules.ask(known, order && businessType(order))
+    const stored = await getOrderFiles(id)
+    if (!stored) return undefined
+    const files = {
+      ...stored,
+      resourceList: stored.resourceList ?? [],
+      detailList: [...(stored.detailList ?? [])].sort(byGroup),
+      workOrderType: orderType,
+      appCode,
+      actualVinNumber: order?.workCarInfo?.actualVinNumber ?? '',
+      verifyVinNumber: '',
+    }
+    return { files, order }
+  }
+
+  const form = useCorrection(id, {
+    read,
+    wrong: ({ files: { resourceList, detailList } }) =>
+      firstFailure([
+        {
+          fails: () => detailList.some((device) => unmetRule(rules.device, device.resourceList)),
+          text: '有要求图片未上传(参考示例图)',
+        },
+        { fails: () => hasFewerThanRules(rules.order, resourceList), text: '工单附件有要求图片未上传' },
+        {
+          fails: () => unmetRule(rules.order, resourceList),
+          text: () => `工单附件节点配置【${unmetRule(rules.order, resourceList)?.accessoryName}】未上传`,
+        },
+      ]),
+    confirm: vin.isSettled,
+    send: ({ files }) => saveOrderFiles(files),
+    done: '附件信息修改成功',
+  })
+
+  return { form, rules, vin }
+}

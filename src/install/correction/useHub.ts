@@ -1,0 +1,41 @@
+import { shallowRef } from 'vue'
+import { getOrderById } from '@/api/installOrders'
+import type { WorkOrderInfo } from '@/api/orderRecord'
+import { createDecision, readStep } from '@/order/workflow/step'
+import { closePage } from '@/shell/exits'
+import { dropScreen } from '@/shell/frame'
+import { toast } from '@/shell/notice'
+import { stopped, useAction } from '@/shell/useAction'
+import { undivided } from '@/shell/useBackKey'
+
+/** Refused by the own office, or by the client. */
+const refused = [8, 12]
+
+/** Ends the correction of an order; one that was refused is handed in again. */
+export function useHub(id: string, orderType: string) {
+  const order = shallowRef<WorkOrderInfo>()
+  const decide = createDecision('submitCorrection')
+
+  async function load() {
+    order.value = (await getOrderById(id))?.workOrderInfo
+  }
+
+  async function ownStep() {
+    const step = await readStep(id, orderType).catch(() => undefined)
+    if (step?.isAllowUserAuit) return step
+    if (step) toast('抱歉，您无权提交')
+    throw stopped
+  }
+
+  async function send(): Promise<string> {
+    const { workStatus = 0 } = order.value!
+    if (!refused.includes(workStatus)) return '修改成功'
+    const told = await undivided(() => decide(ownStep, { workStatus }))
+    dropScreen('orderDetail', id)
+    return told
+  }
+
+  const { run: submit, running } = useAction({ send, done: toast, then: closePage() })
+
+  return { order, load, submit, running }
+}

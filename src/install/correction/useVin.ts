@@ -1,0 +1,98 @@
+import { until } from '@vueuse/core'
+import { computed, reactive, ref } from 'vue'
+import { getVinClients, readVin, reportWrongVin } from '@/api/corrections'
+import type { OrderRecord } from '@/api/orderRecord'
+import type { ResourceItem } from '@/api/resource'
+import { clientTraits } from '@/order/clientTraits'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { tell, toast } from '@/shell/notice'
+import type { CorrectedFiles } from './useFiles'
+import { isRightCar, isTypable } from './vin'
+
+/** The photo that shows car, device and VIN together. */
+const showsVin = ({ resourceName }: ResourceItem) => !!resourceName?.includes('三合一')
+
+const wrongCar = {
+  title: '提示',
+  message:
+    '附件页面中，实际安装车架号与工单要求安装车架号不一致，请检查是否安装错误，并填写实际安装车架号！\n注：如需修改工单车架号，请联系后台运营人员',
+  align: 'left',
+} as const
+
+/** The VIN of the car that has got the device: typed, or read from a photo. */
+export function useVin(data: () => CorrectedFiles | undefined) {
+  const tip = ref('')
+  const reading = ref(false)
+  const find = latest(readVin)
+
+  const ordered = computed(() => data()?.order?.workCarInfo?.vinNumber)
+  const always = computed(() => clientTraits(data()?.order?.workOrderInfo.customerId).actualVin)
+
+  /** What is typed counts for more than a photo that is still being read. */
+  function type(vin: string) {
+    find.forget()
+    reading.value = false
+    data()!.files.actualVinNumber = vin
+  }
+
+  function check() {
+    if (!isTypable(data()!.files.actualVinNumber ?? '')) toast('车架号不可输入空格/O/Q/I，请修改')
+  }
+
+  async function read(photo = data()!.files.resourceList?.find(showsVin)) {
+    if (!photo) return toast('不存在三合一图片，请重新上传或手动录入！')
+    reading.value = true
+    try {
+      const vin = await find(photo, ordered.value)
+      data()!.files.actualVinNumber = vin ?? ''
+      tip.value = vin
+        ? '识别成功，支持手动修改/重新上传三合一照片后手动识别'
+        : '三合一图片未识别，请重新上传后手动识别/手动填写'
+    } catch (failure) {
+      failureToast('')(failure)
+      tip.value = ''
+    }
+    reading.value = false
+  }
+
+  function photographed(photo: ResourceItem) {
+    if (ordered.value && !data()!.files.actualVinNumber && showsVin(photo)) void read(photo)
+  }
+
+  /** Whether the client wants to know the car; when nobody can say so, it does. */
+  async function isWanted({ workOrderInfo }: OrderRecord) {
+    if (always.value) return true
+    const clients = await getVinClients().catch((failure: unknown) => {
+      failureToast('')(failure)
+      return undefined
+    })
+    return !!ordered.value && (!clients || clients.includes(workOrderInfo.customerId ?? ''))
+  }
+
+  /** Lets an order pass whose car is known and right, or doesn't matter; else the user is told. */
+  async function isSettled({ files, order }: CorrectedFiles) {
+    await until(reading).toBe(false)
+    if (!order || !(await isWanted(order))) return true
+    if (!files.actualVinNumber) {
+      toast('请填写实际安装车架号')
+      return false
+    }
+    if (always.value || isRightCar(files.actualVinNumber, order)) return true
+    reportWrongVin(files.workOrderId).catch(failureToast(''))
+    await tell(wrongCar)
+    return false
+  }
+
+  return reactive({
+    isAsked: computed(() => !!ordered.value || always.value),
+    isReadable: computed(() => !!ordered.value),
+    tip,
+    reading,
+    type,
+    check,
+    read,
+    photographed,
+    isSettled,
+  })
+}

@@ -1,0 +1,19 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { OrderRecord } from '@/api/orderRecord'
+
+/** The letters I, O and Q are too much like digits; stars stand for what is kept secret. */
+export const isTypable = (vin: string) => /^[\d*A-HJ-NP-Z]{0,50}$/i.test(vin)
+
+/** An order that names its car in secret holds the MD5 value of the VIN. */
+const secretVin = 'RiziZuEncdeVin'
+
+/** Whether the car is the one that the order names. The client's own team answers for its work itself. */
+export function isRightCar(
+  vin: string,
+  { workCarInfo = {}, workServiceInfo, workOrderTagInfo }: OrderRecord,
+): boolean {
+  if (workCarInfo.verifyVinNumber || workServiceInfo?.privoder !== 0) return true
+  const secret = workOrderTagInfo?.find(({ typeCode }) => typeCode === secretVin)
+  return secret ? secret.jsonValue === bytesToHex(md5(utf8ToBytes(vin))) : workCarInfo.vinNumber === vin
+}

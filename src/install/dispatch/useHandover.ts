@@ -2,11 +2,10 @@ import { computed, shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
 import { distributeOrder } from '@/api/installOrders'
 import { createChain } from '@/order/workflow/chain'
-import { decide, hasLeft, offers, STEP_ACTIONS, type Step } from '@/order/workflow/step'
+import { createDecision, offers } from '@/order/workflow/step'
 import { firstFailure, type Check } from '@/shell/checks'
 import { closePage, type Exit } from '@/shell/exits'
 import { dropScreen } from '@/shell/frame'
-import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { stopped, stopWith, useAction } from '@/shell/useAction'
 import { undivided } from '@/shell/useBackKey'
@@ -32,9 +31,8 @@ export function useHandover(
   const { custStoreId, custSettleId } = info
   const clearing = createChain()
   const saving = createChain()
+  const decide = createDecision(variant.name)
   const router = useRouter()
-  /** A decision about this step went out, and nobody answered. */
-  let unsure: Step | undefined
 
   const picks = () => variant.picksReceiver
   const checks: Check[] = [
@@ -52,29 +50,19 @@ export function useHandover(
     if (!variant.picksReceiver) giveTo(order, myself())
     const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = order
     const request = { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo }
-    const differs = saving.begin(request)
-    if (unsure && !differs && (await hasLeft(unsure))) return STEP_ACTIONS[variant.name].done
-
+    saving.begin(request)
     clearing.begin([info.custStoreId, info.custSettleId])
     if (mustClear()) await clearing.once('goods', () => clearGoods(order))
     await saving.once('order', async () => {
       await distributeOrder(request).catch(stopWith(variant.refused))
       toast(variant.saved)
     })
-    const step = await ownStep.joined()
-    if (step && offers(step, variant.name)) return move(step)
-    toast(variant.noStep)
-    throw stopped
-  }
-
-  async function move(step: Step): Promise<string> {
-    unsure = undefined
-    try {
-      return await decide(step, variant.name)
-    } catch (failure) {
-      if (failure instanceof ApiFailure && !failure.response) unsure = step
-      throw failure
-    }
+    return decide(async () => {
+      const step = await ownStep.joined()
+      if (step && offers(step, variant.name)) return step
+      toast(variant.noStep)
+      throw stopped
+    })
   }
 
   const pressed = shallowRef<Button>()

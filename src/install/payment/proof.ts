@@ -2,8 +2,8 @@ import { checkPayment, submitPayment } from '@/api/payment'
 import type { ResourceItem } from '@/api/resource'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { createChain } from '@/order/workflow/chain'
-import { decide, hasLeft, readStep, STEP_ACTIONS, type Step } from '@/order/workflow/step'
-import { ApiFailure } from '@/shell/http'
+import { createDecision, readStep, type Step } from '@/order/workflow/step'
+import { isUnanswered } from '@/shell/http'
 
 /**
  * Enters a payment that was made elsewhere and moves the order on. Whatever fails or gets lost on the way, a
@@ -11,11 +11,11 @@ import { ApiFailure } from '@/shell/http'
  */
 export function createProof(id: string, orderType: string) {
   const chain = createChain()
+  const decide = createDecision('completePayment')
   /** The pictures that went out with a payment which nobody refused. */
   let entered = ''
   /** The step as it was found when the screen opened. */
   let found: Promise<Step | undefined> | undefined
-  let decided: Step | undefined
 
   /** False when the customer has paid by code meanwhile. */
   async function enter(photos: ResourceItem[]): Promise<boolean> {
@@ -30,19 +30,17 @@ export function createProof(id: string, orderType: string) {
     try {
       await submitPayment(id, orderType, photos)
     } catch (failure) {
-      if (failure instanceof ApiFailure && failure.response) entered = before
+      if (!isUnanswered(failure)) entered = before
       throw failure
     }
     return true
   }
 
-  /** A repetition first looks whether the order has moved on: the next step is not for this decision. */
-  async function moveOn(): Promise<string> {
-    if (decided && (await hasLeft(decided))) return STEP_ACTIONS.completePayment.done
-    const workflow = getWorkFlowCode(orderType) ?? orderType
-    decided = (await found) ?? (await readStep(id, orderType))
+  async function presentStep(): Promise<Step> {
+    const early = found
     found = undefined
-    return decide(decided ?? { orderId: id, workflow, handlingStatuses: [] }, 'completePayment')
+    const workflow = getWorkFlowCode(orderType) ?? orderType
+    return (await early) ?? (await readStep(id, orderType)) ?? { orderId: id, workflow, handlingStatuses: [] }
   }
 
   return {
@@ -50,7 +48,7 @@ export function createProof(id: string, orderType: string) {
     /** Gives the text that tells what came of it; nothing when the customer has paid by code meanwhile. */
     async handIn(photos: ResourceItem[]): Promise<string | undefined> {
       chain.begin(photos)
-      return (await chain.once('payment', () => enter(photos))) ? moveOn() : undefined
+      return (await chain.once('payment', () => enter(photos))) ? decide(presentStep) : undefined
     },
   }
 }

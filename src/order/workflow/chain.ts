@@ -7,14 +7,11 @@ export function createChain() {
   let input = ''
 
   return {
-    /** Call with what the chain is about to send; true when another input left a chain half finished. */
-    begin(given: unknown): boolean {
+    /** Call with what the chain is about to send. */
+    begin(given: unknown): void {
       const text = JSON.stringify(given)
-      if (text === input) return false
-      const broken = answers.size > 0
-      answers.clear()
+      if (text !== input) answers.clear()
       input = text
-      return broken
     },
     /** Sends a request unless it has succeeded before; gives its answer either way. */
     async once<Answer>(name: string, send: () => Promise<Answer>): Promise<Answer> {

@@ -6,6 +6,7 @@ import {
   type AuditEntity,
   type RuntimeItem,
 } from '@/api/workflow'
+import { isUnanswered } from '@/shell/http'
 import { getWorkFlowCode } from '../orderTypes'
 
 /** The step at which an order stands, with what is needed to decide about it. */
@@ -68,8 +69,8 @@ function chosenStatus({ handlingStatuses }: Step, { outcome, receive }: StepActi
 export const offers = (step: Step, name: keyof typeof STEP_ACTIONS) =>
   !!chosenStatus(step, STEP_ACTIONS[name])
 
-/** Whether the order has left a step by now: tells what became of a decision that nobody answered. */
-export async function hasLeft({ id, currentStep, orderId, workflow }: Step): Promise<boolean> {
+/** Whether the order has left a step by now. */
+async function hasLeft({ id, currentStep, orderId, workflow }: Step): Promise<boolean> {
   const now = await getRuntimeItem(orderId, workflow)
   return now?.id !== id || now?.currentStep?.workflowNodeCode !== currentStep?.workflowNodeCode
 }
@@ -101,6 +102,26 @@ export async function decide(
   if (!action.checked) await audit(entity)
   else if ((await auditByCheck(entity)) === 1) return '当前工单状态异常，请稍后刷新列表重试！'
   return action.done
+}
+
+/**
+ * For a decision that the user may have to repeat: one that nobody answered is sent again only while the order
+ * still stands at its step.
+ */
+export function createDecision(name: keyof typeof STEP_ACTIONS) {
+  let unsure: Step | undefined
+
+  return async (find: () => Promise<Step>, own?: Parameters<typeof decide>[2]): Promise<string> => {
+    if (unsure && (await hasLeft(unsure))) return STEP_ACTIONS[name].done
+    unsure = undefined
+    const step = await find()
+    try {
+      return await decide(step, name, own)
+    } catch (failure) {
+      if (isUnanswered(failure)) unsure = step
+      throw failure
+    }
+  }
 }
 
 /** Takes an order back to its previous step. */

@@ -220,15 +220,15 @@ describe('a chain of requests', () => {
         return name + log.length
       })
 
-    expect(chain.begin({ person: 'U1' })).toBe(false)
+    chain.begin({ person: 'U1' })
     expect(await send('create')).toBe('create1')
     await expect(send('start', true)).rejects.toThrow('refused')
 
-    expect(chain.begin({ person: 'U1' })).toBe(false)
+    chain.begin({ person: 'U1' })
     expect(await send('create')).toBe('create1')
     expect(await send('start')).toBe('start3')
 
-    expect(chain.begin({ person: 'U2' })).toBe(true)
+    chain.begin({ person: 'U2' })
     expect(await send('create')).toBe('create4')
   })
 })

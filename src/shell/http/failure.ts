@@ -18,6 +18,9 @@ export class ApiFailure extends Error {
   }
 }
 
+/** No reply came: nobody knows whether the request has arrived. */
+export const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
+
 export const isPage = (body: unknown) => typeof body === 'string' && /^\s*</.test(body)
 
 /** The main API answers a list of texts, some side services a record with one. */
@@ -41,8 +44,8 @@ export function firstMessage(failure: unknown): string {
 export const failureToast =
   (context: string, otherwise = '') =>
   (failure: unknown) => {
+    if (isUnanswered(failure)) return
     if (!(failure instanceof ApiFailure)) surface(failure)
-    else if (!failure.response) return
     const text = context + (firstMessage(failure) || otherwise)
     toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }

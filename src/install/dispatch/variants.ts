@@ -16,6 +16,8 @@ export interface Variant {
   /** Keeps for the session that the user has no right on the step and must join it first. */
   joinKey: string
 
+  /** Stands in front of the server's reason when the order can't be read. */
+  notLoaded?: string
   notWaiting: string
   closed: string
   noOutcome: string
@@ -25,7 +27,8 @@ export interface Variant {
   refused: string
 }
 
-export const variants: Record<string, Variant | undefined> = {
+/** By the routes that lead here. */
+export const variants: Record<'distributeOrder' | 'acceptOrder', Variant> = {
   distributeOrder: {
     name: 'dispatch',
     picksReceiver: true,
@@ -51,6 +54,7 @@ export const variants: Record<string, Variant | undefined> = {
     handedOver: closePage(),
     joinKey: 'checkUserAcceptAuit',
 
+    notLoaded: '接口异常,请稍后再试,',
     notWaiting: '工单接单, 该工单不能进行直接接单操作',
     closed: '工单接单, 该工单已关闭',
     noOutcome: '权限校验，无法获取流程节点code',

@@ -6,7 +6,7 @@ import { routes as install } from './install/routes'
 import PopupPage from './PopupPage.vue'
 import { popupScreens } from './providerSwitch'
 import { keptScreens, screenName } from './shell/frame'
-import { followDirection } from './shell/navigation'
+import { followDirection, settleBeforeTaps } from './shell/navigation'
 import { holdRouter } from './shell/routerHandle'
 import type { ScreenRow } from './shell/screenRow'
 import { routes as vehicle } from './vehicle/routes'
@@ -33,6 +33,7 @@ export function createAppRouter() {
     if (to.meta.keep) keptScreens.add(screenName(to))
   })
   followDirection(router)
+  settleBeforeTaps(router)
   holdRouter(router)
   return router
 }

@@ -84,6 +84,22 @@ test('whoever takes a pushed order finds its store and unit filled in', async ({
   for (const key of ['auditStatus', 'workStatus']) expect(decision).not.toHaveProperty(key)
 })
 
+test('the second of two quick taps takes no order on the next screen', async ({ phone, world, page }) => {
+  await phone.open(detail('WO-2', '0102'))
+  const { x, y, width, height } = (await button(page, '接单').boundingBox())!
+  const tap = () => page.mouse.click(x + width / 2, y + height / 2)
+  // The page's time goes on by hand, so that a slow machine has quick fingers, too.
+  await page.clock.pauseAt('2026-12-26T09:01:00+08:00')
+  await tap()
+  const next = button(page, '接单并异常反馈')
+  await expect.poll(() => page.clock.runFor(10).then(() => next.isVisible())).toBe(true)
+  await tap()
+  await page.clock.resume()
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  expect(await world.requests(save)).toEqual([])
+})
+
 test('a team without anybody for the place gives the order back', async ({ phone, world, page }) => {
   await phone.open(detail('D-0102-5', '0102'))
   await button(page, '分派').click()
@@ -275,7 +291,7 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
   await expect(page).toHaveTitle('指派')
   await expect(page.getByText('赵敏（7788）')).toBeVisible()
 
-  const assign = button(page, '指派')
+  const assign = page.locator('footer').getByRole('button', { name: '指派' })
   const pick = async (name: string) => {
     await field(page, '处理人员').click()
     await page.locator('.van-popup').getByText(name).click()

@@ -24,3 +24,21 @@ export function followDirection(router: Router): void {
     last = position()
   })
 }
+
+/** A quick finger's second tap comes by then. */
+const doubleTap = 400
+
+/**
+ * The second tap on a button that leads to another screen must not hit what lies in its place there: a new screen
+ * takes no taps at first.
+ */
+export function settleBeforeTaps(router: Router): void {
+  const { style } = document.body
+  let timer: ReturnType<typeof setTimeout> | undefined
+  router.afterEach((_, from, failure) => {
+    if (failure || !from.matched.length) return
+    clearTimeout(timer)
+    style.pointerEvents = 'none'
+    timer = setTimeout(() => (style.pointerEvents = ''), doubleTap)
+  })
+}

@@ -30,18 +30,22 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   const end = () => paymentBack(() => roles.holds(listRoles, 'prefix'))
 
-  function showCode() {
-    const query = { orderType, custId: custSettleId, isCust }
-    const code = router.resolve({ name: 'orderPayment', params: { id }, query })
-    if (cameFrom(code.path) && !wentBack()) router.back()
-    else void router.push(code)
+  const toCode: Exit = {
+    wait: 0,
+    leave() {
+      const query = { orderType, custId: custSettleId, isCust }
+      const code = router.resolve({ name: 'orderPayment', params: { id }, query })
+      if (cameFrom(code.path) && !wentBack()) router.back()
+      else void router.push(code)
+    },
   }
 
   async function send(): Promise<Exit> {
     const told = await proof.handIn(photos.value)
-    toast(told ?? '')
     needless = !told
-    return needless && !onlyOnline ? { wait: 0, leave: showCode } : end()
+    if (needless && !onlyOnline) return toCode
+    toast(told ?? '付款成功')
+    return end()
   }
 
   const submit = useAction({
@@ -49,13 +53,13 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     send: () => undivided(send),
     then: (exit) => exit,
   })
-  const leave = useAction({ send: () => undefined, then: end })
+  const leave = useAction({ send: (exit: Exit) => exit, then: (exit) => exit })
 
   onBeforeRouteLeave(({ name }) => {
-    if (submit.busy.value && !needless) return false
+    if (submit.running.value && !needless) return false
     if (!onlyOnline || name !== 'orderPayment') return true
     // That screen would only lead here again.
-    void leave.run()
+    void leave.run(end())
     return false
   })
 
@@ -66,5 +70,10 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     },
   })
 
-  return reactive({ photos, showCode, submit: submit.run, busy: submit.busy })
+  return reactive({
+    photos,
+    showCode: () => leave.run(toCode),
+    submit: submit.run,
+    busy: submit.running,
+  })
 }

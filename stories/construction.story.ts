@@ -89,6 +89,29 @@ for (const platform of ['android', 'ios'] as const)
     await expect(page).toHaveTitle('施工信息')
   })
 
+test('a result whose answer was lost is not handed in again', async ({ phone, world, page }) => {
+  await page.route(
+    `**/${record}`,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await phone.open(general('R-6102-3'), expert)
+  await fillIn(page)
+  await page.getByPlaceholder('请填写或点击右侧扫描编码').first().fill('860000000051')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+  expect(await phone.calls('close')).toEqual([])
+
+  // The back button finds out as well, and sends no draft after the result.
+  await phone.back()
+  await expect(phone.toast).toHaveText('工单备案成功')
+  await phone.called('close')
+  expect(await world.requests(record)).toHaveLength(1)
+})
+
 test.describe('an order that was changed elsewhere', () => {
   const conflict = (times: number) => ({ path: record, status: 200, body: { edited: true }, times })
   const text = '该数据已更新，请确认是否覆盖已更新数据'
@@ -161,6 +184,8 @@ test.describe('the back button', () => {
   }) => {
     await phone.open(general('R-6102-3'), expert)
     await fillIn(page)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请输入编码')
     await context.setOffline(true)
     await phone.back()
     await expect(question(page)).toContainText('内容尚未保存')

@@ -21,7 +21,8 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await button('提交').click()
   await expect(phone.toast).toHaveText('工单附件信息不完整')
 
-  await page.getByRole('tab', { name: '附件' }).click()
+  // Where they are missing.
+  await expect(page.getByRole('tab', { name: '附件' })).toHaveAttribute('aria-selected', 'true')
   for (const place of [0, 0]) {
     await button('添加照片').nth(place).click()
     await expect(page.getByText('上传中…')).toBeHidden()

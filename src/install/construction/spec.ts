@@ -4,6 +4,14 @@ import type { PhotoRules } from './useTeamRules'
 
 type Maybe<T> = T | Promise<T>
 
+/** A form has two pages. */
+export type FormPage = 'work' | 'photos'
+
+/** What keeps a result from being handed in; `photos`: something is missing on their page. */
+export type Fault = string | { photos: string }
+
+export const photosMissing: Fault = { photos: '工单附件信息不完整' }
+
 /** What the user is told; of failures only where the server gives no reason. */
 export interface ConstructionTexts {
   saved: string
@@ -41,8 +49,7 @@ export interface ConstructionSpec {
   arrived?: (order: OrderRecord) => void
   /** The order as the servers want it, where the form edits it in another shape. */
   toSend?: (order: OrderRecord) => OrderRecord
-  /** What keeps the result from being handed in. */
-  wrong: (order: OrderRecord, rules: PhotoRules) => Maybe<string | undefined>
+  wrong: (order: OrderRecord, rules: PhotoRules) => Maybe<Fault | undefined>
   /** What keeps the customer from paying. */
   unpayable?: (order: OrderRecord) => string | undefined
   submitted?: () => void
@@ -54,3 +61,5 @@ export interface ConstructionSpec {
   /** The way back to the detail doesn't wait until the order is saved. */
   leavesAtOnce?: boolean
 }
+
+export const hasPart = ({ without }: ConstructionSpec, part: FramePart) => !without?.includes(part)

@@ -27,6 +27,7 @@ export function useFee(id: string, order: () => OrderRecord | undefined) {
       workFeeInfo.payStatus = answer?.payStatus
       if (!paidOnline.includes(answer?.payType ?? 0)) return toast('本单无需在线支付')
     }
+    poll.start()
     const query = { orderType: info.orderType, custId: info.custSettleId, isCust: info.isCustomer, source: 1 }
     await router.push({ name: 'orderPayment', params: { id }, query })
   }

@@ -1,16 +1,19 @@
+import type { Ref } from 'vue'
 import { recordResult } from '@/api/construction'
+import { readOrder } from '@/api/installOrders'
 import type { OrderRecord } from '@/api/orderRecord'
-import { ApiFailure, failureToast } from '@/shell/http'
+import { failureToast, isUnanswered } from '@/shell/http'
 import { busyNotice, choose, toast } from '@/shell/notice'
-import { surface } from '@/shell/surface'
-import type { ConstructionSpec } from './spec'
+import type { ConstructionSpec, FormPage } from './spec'
 import type { useEditedOrder } from './useEditedOrder'
 import type { useTeamRules } from './useTeamRules'
 
 export type Outcome =
-  | 'done'
+  | 'saved'
   /** Saved over somebody else's changes. */
   | 'overwritten'
+  /** The result is in: the page closes. */
+  | 'handedIn'
   /** Somebody else's changes stay as they are: the page closes. */
   | 'yielded'
   | 'refused'
@@ -18,9 +21,7 @@ export type Outcome =
   /** Something is still to be done here. */
   | 'held'
 
-export const isSaved = (outcome: Outcome) => outcome === 'done' || outcome === 'overwritten'
-
-const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
+export const isSaved = (outcome: Outcome) => outcome === 'saved' || outcome === 'overwritten'
 
 interface Wish {
   submits?: boolean
@@ -34,32 +35,53 @@ export function useRecording(
   { order, send }: ReturnType<typeof useEditedOrder>,
   rules: ReturnType<typeof useTeamRules>,
   { texts, wrong, toSend = (record: OrderRecord) => record, takesReply }: ConstructionSpec,
+  page: Ref<FormPage>,
 ) {
-  async function post({ submits = false, skipCheck = false, notice }: Wish): Promise<Outcome | 'edited'> {
+  /** The order's status when a result went out that nobody answered. */
+  let unsure: number | undefined
+
+  /** Whether that result has arrived: the order has moved on then, and takes no draft any more. */
+  async function hasArrived(): Promise<boolean> {
+    if (unsure === undefined) return false
+    const { orderType, id } = order.value!.workOrderInfo
+    const now = await readOrder(orderType, id)
+    const arrived = (now?.workOrderInfo.workStatus ?? 0) > unsure
+    unsure = undefined
+    return arrived
+  }
+
+  async function attempt({ submits = false, skipCheck = false, notice }: Wish): Promise<Outcome | 'edited'> {
     const { saved, notSaved, submitted, notSubmitted } = texts(order.value!)
     const uncover = notice ? busyNotice(notice) : undefined
     try {
-      const edited = await send(
-        (record) => recordResult(toSend(record), { submits, skipCheck }),
-        takesReply,
-      ).finally(uncover)
-      if (edited) return 'edited'
-      toast(submits ? submitted : saved)
-      return skipCheck ? 'overwritten' : 'done'
+      const arrived = await hasArrived()
+      const post = (record: OrderRecord) => recordResult(toSend(record), { submits, skipCheck })
+      if (!arrived && (await send(post, takesReply))) return 'edited'
+      if (submits || arrived) {
+        toast(submitted)
+        return 'handedIn'
+      }
+      toast(saved)
+      return skipCheck ? 'overwritten' : 'saved'
     } catch (failure) {
-      if (!(failure instanceof ApiFailure)) surface(failure)
       failureToast('', submits ? notSubmitted : notSaved)(failure)
-      return isUnanswered(failure) ? 'unreached' : 'refused'
+      if (!isUnanswered(failure)) return 'refused'
+      if (submits) unsure ??= order.value!.workOrderInfo.workStatus ?? 0
+      return 'unreached'
+    } finally {
+      uncover?.()
     }
   }
 
   return async function record(wish: Wish = {}): Promise<Outcome> {
     const fault = wish.submits && (await wrong(order.value!, await rules.known()))
     if (fault) {
-      toast(fault)
+      const isPhotos = typeof fault === 'object'
+      page.value = isPhotos ? 'photos' : 'work'
+      toast(isPhotos ? fault.photos : fault)
       return 'held'
     }
-    const outcome = await post(wish)
+    const outcome = await attempt(wish)
     if (outcome !== 'edited') return outcome
     const answer = await choose({
       title: '提示',

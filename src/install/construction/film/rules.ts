@@ -3,6 +3,7 @@ import type { GoodsEntry, OrderRecord } from '@/api/orderRecord'
 import { hasFewerThanRules } from '@/order/attachments/photoRules'
 import { clientTraits } from '@/order/clientTraits'
 import { firstFailure, type Check } from '@/shell/checks'
+import { photosMissing, type Fault } from '../spec'
 import { teamChecks } from '../team/checks'
 import type { PhotoRules } from '../useTeamRules'
 
@@ -24,7 +25,7 @@ export const filmGoods = (workOrderId: string, goods: MallGoods[]): GoodsEntry[]
     },
   }))
 
-export function wrong(order: OrderRecord, rules: PhotoRules): Promise<string | undefined> {
+export async function wrong(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
   const car = order.workCarInfo
   if (car?.vinNumber) car.vinNumber = car.vinNumber.toUpperCase()
   const vin = car?.vinNumber ?? ''
@@ -34,7 +35,7 @@ export function wrong(order: OrderRecord, rules: PhotoRules): Promise<string | u
     { when: checksVin, fails: () => !/^[\dA-Z*]{17}$/.test(vin), text: '请输入17位车架号' },
     { when: checksVin, fails: () => /[OQI*]/.test(vin), text: '车架号不允许出现O、Q、I、*字符' },
     { fails: () => !goodsText(order), text: '商品项目不能为空' },
-    { fails: () => hasFewerThanRules(rules.order, order.workResourceInfo), text: '工单附件信息不完整' },
   ]
-  return firstFailure(checks)
+  const fault = await firstFailure(checks)
+  return fault ?? (hasFewerThanRules(rules.order, order.workResourceInfo) ? photosMissing : undefined)
 }

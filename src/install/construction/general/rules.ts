@@ -2,6 +2,7 @@ import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/orderRecord'
 import { hasFewerThanRules } from '@/order/attachments/photoRules'
 import { allFailures, firstFailure, type Check } from '@/shell/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
+import { photosMissing, type Fault } from '../spec'
 import { teamChecks } from '../team/checks'
 import type { PhotoRules } from '../useTeamRules'
 
@@ -87,7 +88,7 @@ function itemChecks(order: OrderRecord): Check[] {
 }
 
 /** What keeps the result from being handed in. Of the goods all are looked at: the last fault is told. */
-export const wrong = async (order: OrderRecord, rules: PhotoRules): Promise<string | undefined> =>
+export const wrong = async (order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> =>
   (await firstFailure(teamChecks(order))) ??
   (await allFailures(itemChecks(order))) ??
-  (hasFewerThanRules(rules.order, order.workResourceInfo) ? '工单附件信息不完整' : undefined)
+  (hasFewerThanRules(rules.order, order.workResourceInfo) ? photosMissing : undefined)

@@ -2,6 +2,7 @@ import type { CustomerColumn, OrderRecord } from '@/api/orderRecord'
 import { unmetRule } from '@/order/attachments/photoRules'
 import { firstFailure, type Check } from '@/shell/checks'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
+import { photosMissing, type Fault } from '../spec'
 import type { PhotoRules } from '../useTeamRules'
 
 /** What the client wants to know of an inspected car, by the codes under which the order keeps it. */
@@ -41,7 +42,7 @@ const columnCheck = ({ typeName, value }: CustomerColumn): Check => ({
   text: `请填写${typeName}`,
 })
 
-export async function wrong(order: OrderRecord, { order: rules }: PhotoRules): Promise<string | undefined> {
+export async function wrong(order: OrderRecord, { order: rules }: PhotoRules): Promise<Fault | undefined> {
   const { userTel, color, engineNumber } = order.workCarInfo ?? {}
   const photos = order.workResourceInfo ?? []
   const fault = await firstFailure([
@@ -55,6 +56,6 @@ export async function wrong(order: OrderRecord, { order: rules }: PhotoRules): P
     const missing = checkFault(check)
     if (missing) return missing
   }
-  if (rules.length && !photos.length) return '请上传附件'
-  return unmetRule(rules, photos) ? '工单附件信息不完整' : undefined
+  if (rules.length && !photos.length) return { photos: '请上传附件' }
+  return unmetRule(rules, photos) ? photosMissing : undefined
 }

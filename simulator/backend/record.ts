@@ -12,13 +12,17 @@ export function readRecord({ world, person }: Call, id: unknown): OrderRecord {
   return record
 }
 
-/** Takes a whole record back; what somebody else has changed meanwhile is only overwritten on demand. */
-function saveRecord(call: Call, submits: boolean): OrderRecord | { edited: true } {
+/** Where what somebody else has changed meanwhile is overwritten without a question. */
+const careless = ['order/RecordOrder', 'MultipleOrder/RecordMultipleOrder', 'CheckCarOrder/SaveCheckOrder']
+
+/** Takes a whole record back; `asks`: what somebody else has changed is only overwritten on demand. */
+function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | { edited: true } {
   const { world, person, header } = call
   const record = call.body as OrderRecord
   const order = orderOf(world, record.workOrderInfo.id)
   if (order.status !== 6) throw new Refusal('工单状态已变更，请刷新后重试')
-  if (order.seenBy && !order.seenBy.includes(person.userId) && !header('SkipCheck')) return { edited: true }
+  const isOld = order.seenBy && !order.seenBy.includes(person.userId)
+  if (asks && isOld && !header('SkipCheck')) return { edited: true }
   // What is paid is the servers' own knowledge.
   order.record = { ...record, workFeeInfo: (order.record as OrderRecord).workFeeInfo }
   order.seenBy = []
@@ -31,7 +35,7 @@ const whole = { workOrderInfo: 'record' } as const
 /** Saves a construction record; without a fixed answer its `ifSubmit` says whether it is handed in. */
 export const onSave = (on: Parameters<Controller>[0], path: string, submits?: boolean) =>
   on.post(path, submits === undefined ? { ...whole, ifSubmit: 'flag' } : whole, (call) =>
-    saveRecord(call, submits ?? (call.given as { ifSubmit: boolean }).ifSubmit),
+    saveRecord(call, submits ?? (call.given as { ifSubmit: boolean }).ifSubmit, !careless.includes(path)),
   )
 
 /** Works out what the customer has to pay on site; from then on the goods are fixed. */

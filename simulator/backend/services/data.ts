@@ -1,5 +1,6 @@
 import { areaList } from '@vant/area-data'
 import type { Controller } from '../api'
+import { modelsOf, seriesOf } from '../seeds/cars'
 import { envelope } from './envelope'
 
 const rows = (list: Record<string, string>, begin = '') =>
@@ -23,5 +24,11 @@ export const data: Controller = (on) => {
   on.get('basic/District/GetTopDistrict', {}, () => envelope(rows(areaList.province_list)))
   on.get('basic/District/GetDistrictByParentCode', { code: 'text' }, ({ given }) =>
     envelope(children(given.code)),
+  )
+  on.get('vehicle/Brand/GetChildListByParentId', { parentId: 'text' }, ({ given }) =>
+    envelope(seriesOf(given.parentId)),
+  )
+  on.get('vehicle/Info/YearInfoListBySeriesID', { seriesId: 'text' }, ({ given }) =>
+    envelope(modelsOf(given.seriesId)),
   )
 }

@@ -1,0 +1,53 @@
+import { onDeactivated, reactive, ref, shallowRef } from 'vue'
+import type { CarGroup } from '@/api/vehicles'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/latest'
+import { busyNotice, toast } from '@/shell/notice'
+
+interface ListTexts {
+  nothing: string
+  failed: string
+}
+
+/** What one level of the choice offers; `load` may be called again after a failure. */
+export function useCarList(find: (parent: string) => Promise<CarGroup[]>, texts: ListTexts) {
+  const groups = shallowRef<CarGroup[]>([])
+  const loading = ref(false)
+  const failed = ref(false)
+  const ask = latest(find)
+  let parent = ''
+  let freePage = () => {}
+
+  function stop() {
+    ask.forget()
+    freePage()
+    loading.value = false
+  }
+
+  function empty() {
+    stop()
+    groups.value = []
+    failed.value = false
+  }
+
+  async function load(of = parent) {
+    empty()
+    parent = of
+    loading.value = true
+    freePage = busyNotice('加载中...')
+    try {
+      groups.value = await ask(of)
+      stop()
+      if (!groups.value.length) toast(texts.nothing)
+    } catch (failure) {
+      stop()
+      failed.value = true
+      failureToast(texts.failed)(failure)
+    }
+  }
+
+  onDeactivated(stop)
+  return reactive({ groups, loading, failed, load, empty })
+}
+
+export type CarList = ReturnType<typeof useCarList>

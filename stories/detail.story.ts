@@ -116,17 +116,22 @@ test.describe('when something is wrong', () => {
     await expect(nothing).toBeVisible()
   })
 
-  test('the order shows without its feedback, which can be asked for again', async ({
+  test('the order shows without its feedback and its log, which can be asked for again', async ({
     phone,
     world,
     page,
   }) => {
     await world.fail({ path: 'GetApppointmentListById', status: 400, times: 1 })
+    await world.fail({ path: 'GetWorkflowActivities', status: 400, times: 1 })
     await phone.open(detail('WO-1', '0102'))
     await expect(row(page, '工单编号')).toContainText('JX-1')
     await expect(card(page, '反馈记录')).toContainText('暂时没有反馈记录~')
     await card(page, '反馈记录').getByText('重新加载').click()
     await expect(card(page, '反馈记录')).toContainText('张三 反馈: 改约')
+
+    await expect(page.getByText('审核通过')).toBeHidden()
+    await card(page, '自营检修').getByText('重新加载').click()
+    await expect(card(page, '自营检修')).toContainText('已接单2')
   })
 
   test('coming back from the arrival reads the order again and hides nothing meanwhile', async ({

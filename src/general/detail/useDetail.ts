@@ -35,5 +35,5 @@ export function useDetail({ id }: OrderRow) {
   void feedback.load()
   void askShell(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
 
-  return { order, log, feedback, may: (widget: string) => rights.value.may(widget), ...screen }
+  return { order, log, loadLog, feedback, may: (widget: string) => rights.value.may(widget), ...screen }
 }

@@ -19,6 +19,9 @@ interface LogSource {
 
 const logFailed = '工作流活动日志信息获取失败,'
 
+/** Whether the log can be believed: until it has come, nothing is known of the order's steps. */
+export type LogState = 'loading' | 'failed' | 'ready'
+
 /** The log of a shown order. Each part of it appears as soon as its answer has come. */
 export function useWorkflowLog(source: LogSource) {
   const {
@@ -33,6 +36,7 @@ export function useWorkflowLog(source: LogSource) {
   const activities = shallowRef<Activity[]>([])
   const takers = shallowRef<(UserInfo | undefined)[]>([])
   const closing = shallowRef<CloseInfo | null>()
+  const state = ref<LogState>('loading')
   const lookups = ref(0)
   let loads = 0
 
@@ -53,14 +57,17 @@ export function useWorkflowLog(source: LogSource) {
   /** Whether the log has come and still counts. */
   async function load(): Promise<boolean> {
     const own = ++loads
+    if (state.value === 'failed') state.value = 'loading'
     try {
       const found = (await read()) ?? []
       if (own !== loads) return false
+      state.value = 'ready'
       activities.value = found
       takers.value = []
       found.forEach(({ stepType }, place) => stepType === 'Accept' && void findTaker(place, own))
       return true
     } catch (failure) {
+      if (own === loads && state.value === 'loading') state.value = 'failed'
       failureToast(failed)(failure)
       return false
     }
@@ -74,12 +81,9 @@ export function useWorkflowLog(source: LogSource) {
     { immediate: true },
   )
 
-  const log = computed(() =>
-    buildLog(
-      activities.value,
-      { workStatus: workStatus(), closing: closing.value, takers: takers.value },
-      profile,
-    ),
-  )
+  const log = computed(() => {
+    const order = { workStatus: workStatus(), closing: closing.value, takers: takers.value }
+    return { ...buildLog(activities.value, order, profile), state: state.value }
+  })
   return { log, takers, looking: computed(() => lookups.value > 0), load }
 }

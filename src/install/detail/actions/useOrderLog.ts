@@ -64,8 +64,8 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
 
   const hasTaker = () => [6, 7, 8, 9, 10, 11, 12].includes(workStatus() ?? 0)
   return {
-    nodes: computed(() => log.value.nodes),
-    lines: computed(() => (isSupplement ? [] : log.value.lines)),
+    log: computed(() => (isSupplement ? { ...log.value, lines: [] } : log.value)),
+    load: loadAll,
     phones: computed(() =>
       phoneEntries({
         complaints: complaints.value,

@@ -1,5 +1,7 @@
 import type { Controller } from '../api'
+import { Refusal } from '../refusal'
 import { staff } from '../seeds/staff'
+import { stock } from '../seeds/stock'
 
 export const common: Controller = (on) => {
   on.post('Common/AppWebRenderLog', { log: 'text' }, () => null)
@@ -34,4 +36,8 @@ export const common: Controller = (on) => {
     on.get(`Common/${action}`, { strName: 'text?', institutionalCode: 'text' }, ({ given }) =>
       staff.filter(({ name, left }) => !left && name.includes(given.strName ?? '')),
     )
+  on.get('Common/CheckPositionByImei', { imei: 'text' }, ({ given }) => {
+    if (!stock.some(({ MaterialNO }) => MaterialNO === given.imei)) throw new Refusal('设备不存在')
+    return { address: '江苏省苏州市吴中区东吴北路299号' }
+  })
 }

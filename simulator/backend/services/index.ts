@@ -2,6 +2,7 @@ import type { Settings } from '../../../build/settings'
 import type { Controller } from '../api'
 import { customer } from './customer'
 import { data } from './data'
+import { device } from './device'
 import { mall } from './mall'
 import { rule } from './rule'
 import { user } from './user'
@@ -17,6 +18,7 @@ export interface Service {
 export const services: Record<string, Service> = {
   customer: { controllers: [customer], keys: ['CUSTOMERCENTER_APPKEY'] },
   data: { controllers: [data] },
+  device: { controllers: [device] },
   mall: { controllers: [mall], keys: ['MALLCENTER_APPKEY', 'MALLCENTER_APPKEYTRVL'] },
   rule: { controllers: [rule] },
   user: { controllers: [user], keys: ['USERCENTER_APPKEY'] },

@@ -1,0 +1,4 @@
+import DeviceInitial from '@/install/tools/DeviceInitial.vue'
+import { block } from '../../block'
+
+export default block(DeviceInitial, { 'moves a device to the platform': {} })

@@ -1,0 +1,39 @@
+import { $api } from '@/shell/http'
+import { session } from '@/shell/session'
+
+/** What a device is asked for. */
+export type ToolKind = 0 | 1
+
+export interface PastQuestion {
+  sendMessage: string
+  /** Markup. */
+  replyMessage: string
+  mapUrl?: string | null
+}
+
+export interface DeviceReply {
+  /** Markup. */
+  replyContent: string
+  replyMapURL?: string | null
+}
+
+export const getQuestions = (type: ToolKind) =>
+  $api.get<PastQuestion[] | null>('AppManagement/GetReplyMessages', { type })
+
+export const askDevice = (replyType: ToolKind, txtContent: string) =>
+  $api.post<DeviceReply | null>('AppManagement/DeviceMessageReply', { replyType, txtContent })
+
+/** Moves a device of nobody's yet to the device platform, under the company's own store. */
+export const initialiseDevice = (deviceNumber: string) =>
+  $api.post<unknown>(`${config.CIRROWAVEMS}v1/changeplatform/turnplatfrom`, {
+    customerId: config.DEVICEINITALIZATION_CUSTOMERID,
+    custStoreId: config.DEVICEINITALIZATION_CUSTSTOREID,
+    custStoreName: config.DEVICEINITALIZATION_CUSTSTORENAME,
+    deviceNumber,
+    userName: session.get('displayName'),
+    loginName: session.get('userName'),
+    operateAppKey: config.OPERATEAPPKEY,
+  })
+
+export const findDevice = (imei: string) =>
+  $api.get<{ address?: string } | null>('Common/CheckPositionByImei', { imei })

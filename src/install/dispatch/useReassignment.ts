@@ -8,7 +8,7 @@ import { getWorkFlowCode } from '@/order/orderTypes'
 import { firstFailure, type Check } from '@/shell/checks'
 import { closePage } from '@/shell/exits'
 import { dropScreen } from '@/shell/frame'
-import { toast } from '@/shell/notice'
+import { plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/useAction'
 import { undivided } from '@/shell/useBackKey'
 
@@ -46,8 +46,8 @@ export function useReassignment(id: string, orderType: string) {
     const from = tried ? await readHandler() : handler.value
     if (!tried || from?.userId !== to.id) {
       tried = true
-      await assignOperator(id, workflow, from?.id ?? '', to, reason.value).catch(() => {
-        toast('指定处理人失败')
+      await assignOperator(id, workflow, from?.id ?? '', to, reason.value).catch((failure) => {
+        plainFailureToast('指定处理人失败')(failure)
         throw stopped
       })
     }

@@ -7,7 +7,7 @@ import {
   updateServiceProvider,
 } from '@/api/operators'
 import type { OrderRecord } from '@/api/orderRecord'
-import { failureToast } from '@/shell/http'
+import { failureToast, plainFailureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
 import { getWorkFlowCode } from '../orderTypes'
@@ -27,7 +27,7 @@ interface ChangeOptions {
 }
 
 const noOperators = {
-  dispatch: () => toast('获取区域待办人失败'),
+  dispatch: plainFailureToast('获取区域待办人失败'),
   accept: failureToast('获取区域待办人失败，'),
   place: failureToast('获取区域待办人失败,'),
 }
@@ -55,7 +55,7 @@ export async function changeActors(
     }
     chain.begin([order.id, place, operators])
     if (teamChange) {
-      failed = () => toast('施工团队变更失败')
+      failed = plainFailureToast('施工团队变更失败')
       await chain.once('team', () => updateServiceProvider(order.id, providerType))
       restoreTeam = false
     }

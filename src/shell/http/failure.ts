@@ -49,3 +49,8 @@ export const failureToast =
     const text = context + (firstMessage(failure) || otherwise)
     toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }
+
+/** Shows what failed in a text of the screen alone; silent, too, when no reply came. */
+export const plainFailureToast = (text: string) => (failure: unknown) => {
+  if (!isUnanswered(failure)) toast(text)
+}

@@ -50,5 +50,5 @@ export const $api = {
     exchange<T>({ method: 'POST', url, body, headers: headers('application/json; charset=UTF-8', appKey) }),
 }
 
-export { ApiFailure, failureToast, firstMessage, isUnanswered } from './failure'
+export { ApiFailure, failureToast, firstMessage, isUnanswered, plainFailureToast } from './failure'
 export { dfClient, decrypted } from './request'

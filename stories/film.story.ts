@@ -50,4 +50,16 @@ test('the way back to the detail does not wait for the answer', async ({ phone, 
   await expect(page.getByRole('button', { name: '提交结果' })).toBeVisible()
   await expect(phone.toast).toHaveText('备案保存成功')
   expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '右后门有旧划痕' } })
+
+  // An answer that doesn't come keeps nobody from the detail, but he is told.
+  await page.getByRole('button', { name: '提交结果' }).click()
+  await page.getByPlaceholder('请填写施工备注').fill('已补拍')
+  await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  const question = page.locator('.van-dialog')
+  await expect(question).toContainText('施工信息尚未保存')
+  await question.getByRole('button', { name: '重试' }).click()
+  await expect(phone.toast).toHaveText('备案保存成功')
+  expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '已补拍' } })
 })

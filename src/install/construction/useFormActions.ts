@@ -53,8 +53,10 @@ export function useFormActions(
   async function saveBehind(): Promise<boolean> {
     const outcome = await undivided(record)
     endAfter(outcome)
-    if (outcome === 'unreached') toast('网络异常，施工信息尚未保存')
-    return true
+    const again =
+      outcome === 'unreached' &&
+      (await ask({ title: '提示', message: '网络异常，施工信息尚未保存，是否重试？', confirm: '重试' }))
+    return again ? saveBehind() : true
   }
 
   const actions = {

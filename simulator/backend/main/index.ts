@@ -13,6 +13,7 @@ import { membership } from './membership'
 import { multipleOrder } from './multipleOrder'
 import { onlinePayment } from './onlinePayment'
 import { order } from './order'
+import { orderCorrect } from './orderCorrect'
 import { overhaulOrder } from './overhaulOrder'
 import { productCooperation } from './productCooperation'
 import { resourceItem } from './resourceItem'
@@ -39,6 +40,7 @@ export const controllers: Controller[] = [
   multipleOrder,
   onlinePayment,
   order,
+  orderCorrect,
   overhaulOrder,
   productCooperation,
   resourceItem,

@@ -2,7 +2,7 @@ import type { ScreenRow } from '@/shell/screenRow'
 
 export const routes: ScreenRow[] = [
   { name: 'Home', path: '/', title: '' },
-  { name: 'Tools', path: '/tools', title: '小工具' },
+  { name: 'Tools', path: '/tools', title: '小工具', screen: () => import('./tools/Tools.vue') },
   {
     name: 'distributeOrder',
     path: '/distributeOrder/:id',
@@ -133,5 +133,11 @@ export const routes: ScreenRow[] = [
     props: true,
     screen: () => import('./payment/PaymentOther.vue'),
   },
-  { name: 'vehicleSelection', path: '/vehicleSelection', title: '车型选择', keep: true },
+  {
+    name: 'vehicleSelection',
+    path: '/vehicleSelection',
+    title: '车型选择',
+    keep: true,
+    screen: () => import('./intake/vehicle/VehicleSelection.vue'),
+  },
 ]

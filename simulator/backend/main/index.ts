@@ -1,4 +1,5 @@
 import type { Controller } from '../api'
+import { appManagement } from './appManagement'
 import { appointment } from './appointment'
 import { chargerOrder } from './chargerOrder'
 import { checkCarOrder } from './checkCarOrder'
@@ -18,6 +19,7 @@ import { overhaulOrder } from './overhaulOrder'
 import { productCooperation } from './productCooperation'
 import { resourceItem } from './resourceItem'
 import { scheduling } from './scheduling'
+import { support } from './support'
 import { switchOrder } from './switchOrder'
 import { user } from './user'
 import { userTrack } from './userTrack'
@@ -26,6 +28,7 @@ import { workflowRuntime } from './workflowRuntime'
 
 /** The controllers of the main API, one file each. */
 export const controllers: Controller[] = [
+  appManagement,
   appointment,
   chargerOrder,
   checkCarOrder,
@@ -45,6 +48,7 @@ export const controllers: Controller[] = [
   productCooperation,
   resourceItem,
   scheduling,
+  support,
   switchOrder,
   user,
   userTrack,

@@ -40,6 +40,12 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   expect((await world.sent('WorkflowRuntime/Audit')).body).toMatchObject({
     ...{ statusCode: 'RECEIVE', auditStatus: 1, remark: '通过', workStatus: 8 },
   })
+
+  // The phone has not closed the page.
+  await page.clock.fastForward(4000)
+  await button(page, '提交').click()
+  await expect.poll(async () => (await phone.calls('close')).length).toBe(2)
+  expect(await world.requests('WorkflowRuntime/Audit')).toHaveLength(1)
 })
 
 test('a finished order needs no decision; a step of somebody else allows none', async ({

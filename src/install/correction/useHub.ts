@@ -15,6 +15,8 @@ const refused = [8, 12]
 export function useHub(id: string, orderType: string) {
   const order = shallowRef<WorkOrderInfo>()
   const decide = createDecision('submitCorrection')
+  /** A page that stays open must not decide about the next step, too. */
+  let told: string | undefined
 
   async function load() {
     order.value = (await getOrderById(id))?.workOrderInfo
@@ -30,7 +32,7 @@ export function useHub(id: string, orderType: string) {
   async function send(): Promise<string> {
     const { workStatus = 0 } = order.value!
     if (!refused.includes(workStatus)) return '修改成功'
-    const told = await undivided(() => decide(ownStep, { workStatus }))
+    told ??= await undivided(() => decide(ownStep, { workStatus }))
     dropScreen('orderDetail', id)
     return told
   }

@@ -7,6 +7,7 @@ import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import type { UserConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { chunkGroups } from './build/chunks.ts'
 import { hints } from './build/hints.ts'
 import { iconFont } from './build/iconFont.ts'
 import { pages } from './build/pages.ts'
@@ -53,8 +54,11 @@ export default defineConfig({
   build: {
     outDir: process.env.OUT_DIR ?? 'dist',
     reportCompressedSize: false,
-    // The debug console evaluates what its user types.
-    rolldownOptions: { checks: { eval: false, pluginTimings: false, bundlerTimings: false } },
+    rolldownOptions: {
+      output: { codeSplitting: { groups: chunkGroups() } },
+      // The debug console evaluates what its user types.
+      checks: { eval: false, pluginTimings: false, bundlerTimings: false },
+    },
   },
   test: { include: ['{src,build,simulator}/**/*.test.ts'], setupFiles: 'build/testSetup.ts' },
 })

@@ -27,7 +27,9 @@ export function hints(): Plugin {
           }
           return [...known]
         }
-        first = withImports(chunks.filter(({ isEntry }) => isEntry).map(({ fileName }) => fileName))
+        first = withImports(
+          chunks.filter(({ isEntry, name }) => isEntry || name === 'common').map(({ fileName }) => fileName),
+        )
         const later = chunks.filter(
           ({ fileName, moduleIds }) =>
             !first.includes(fileName) &&
@@ -39,14 +41,17 @@ export function hints(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: (_, { bundle }) =>
-        bundle && [
+      handler(_, { bundle }) {
+        if (!bundle) return
+        const tags = [
           ...first.map((file) => ({
             tag: 'link',
             attrs: { rel: 'preload', as: 'script', href: `./${file}` },
           })),
           { tag: 'meta', attrs: { name: 'later', content: `./${list}` } },
-        ],
+        ]
+        return tags.map((tag) => ({ ...tag, injectTo: 'head' as const }))
+      },
     },
   }
 }

@@ -56,11 +56,6 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
   })
   if (has('location')) void mayLocate().then((may) => void (may || run('leave')))
 
-  function confirmTeam() {
-    team.open.value = false
-    fee.follow()
-  }
-
   return reactive({
     loading,
     failed,
@@ -72,7 +67,7 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
     page,
     rules: photos.rules,
     team,
-    confirmTeam,
+    confirmTeam: fee.follow,
     fee: fee.fee,
     isFeeFixed: fee.fixed,
     run,

@@ -44,6 +44,7 @@ export function usePerson(service: () => ServiceInfo) {
       }
     } catch (failure) {
       failureToast('')(failure)
+      complaint.value = '查询失败，请重新输入'
     }
     searching.value = false
   }

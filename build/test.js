@@ -29,7 +29,7 @@ let failed = 0
 /** Runs a tool; its words are shown at its end, and only if it failed, unless they are to be seen as they come. */
 function check(name, command, { live = false, tests = () => [1, 0] } = {}) {
   const start = Date.now()
-  const tool = spawn(`npx --no-install ${command}`, { env, shell: true, stdio: live ? 'inherit' : 'pipe' })
+  const tool = spawn(command, { env, shell: true, stdio: live ? 'inherit' : 'pipe' })
   let words = ''
   const listen = (text) => (words += text)
   tool.stdout?.on('data', listen)
@@ -70,6 +70,7 @@ const [built] = await Promise.all([
 ])
 
 if (built) {
+  await check('contents of the build', 'node build/checkDist.js')
   await check('stories', 'playwright test --reporter=list,json', {
     live: true,
     tests: counted(reports.stories, ({ stats }) => [stats.expected + stats.flaky, stats.unexpected]),

@@ -307,6 +307,9 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
   expect(await world.requests('Order/GetCommonUsers')).toEqual([])
 
   await page.getByPlaceholder('请输入指派原因').fill('请假')
+  await phone.back()
+  await expect(question(page)).toContainText('内容尚未提交')
+  await question(page).getByText('取消').click()
   await world.fail({ path: 'Operator/AddOperator', status: 400, body: ['人员繁忙'], times: 1 })
   await assign.click()
   await expect(phone.toast).toHaveText('指定处理人失败,人员繁忙')

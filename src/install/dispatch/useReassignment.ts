@@ -11,6 +11,7 @@ import { dropScreen } from '@/shell/frame'
 import { plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/useAction'
 import { undivided } from '@/shell/useBackKey'
+import { useUnsent } from '@/shell/useUnsent'
 
 /** Hands the current step of an order from the one who has it to another person. */
 export function useReassignment(id: string, orderType: string) {
@@ -33,6 +34,7 @@ export function useReassignment(id: string, orderType: string) {
 
   const person = shallowRef<Person>()
   const reason = ref('')
+  useUnsent(() => reason.value)
   /** Whoever had the step at first may have lost it to an earlier try, also to one that nobody answered. */
   let tried = false
 

@@ -8,6 +8,7 @@ import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/useAction'
 import { undivided } from '@/shell/useBackKey'
 import { useScreen } from '@/shell/useScreen'
+import { useUnsent } from '@/shell/useUnsent'
 import { createProof } from './proof'
 
 const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW]
@@ -26,6 +27,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   const roles = useRoles()
   const proof = createProof(id, orderType)
   const photos = ref<ResourceItem[]>([])
+  useUnsent(() => photos.value.length)
   let needless = false
 
   const end = () => paymentBack(() => roles.holds(listRoles, 'prefix'))

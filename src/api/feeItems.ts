@@ -43,7 +43,7 @@ export const getPayLink = async (item: FeeItem, text?: string, appCode?: string)
   const { url } = await $api.post<{ url: string }>('WeChat/GetPayCodeUrl', {
     OutTradeNo: outTradeNo,
     Body: text,
-    Attach: `${id},${appCode}`,
+    Attach: `${id},${appCode ?? ''}`,
     // In fen.
     TotalFee: Math.round(payAblePrice * 100),
     ProductId: id,

@@ -49,7 +49,10 @@ export default defineConfig({
   ],
   // All of the kit at once: a dependency found later reloads the page under the developer's hands.
   optimizeDeps: { entries: 'index.html', include: ['vant/es', ...kitStyles] },
-  server: { watch: { ignored: ['**/dist/**', '**/.cache/**'] } },
+  server: {
+    port: Number(process.env.PORT ?? 5173),
+    watch: { ignored: ['**/dist/**', '**/.cache/**'] },
+  },
   cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
   build: {
     outDir: process.env.OUT_DIR ?? 'dist',

@@ -137,6 +137,10 @@ export function simulator(screens: () => InlineConfig): Plugin {
         backend.forget()
         server.ws.send({ type: 'full-reload' })
       })
+      server.printUrls = () => {
+        for (const address of server.resolvedUrls?.local ?? [])
+          console.log(`\n  The phone: ${address}phone/\n`)
+      }
     },
     configurePreviewServer(server) {
       server.middlewares.use('/phone/blocks', guarded(builtBlocks))

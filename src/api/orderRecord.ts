@@ -253,8 +253,8 @@ export interface CheckResult {
   checkTypeCode?: string
   checkTypeDesc?: string
   resultResouceInfo?: ResourceItem[]
-  /** A `CheckDetail` as JSON text. */
-  checkDetailJson?: string
+  /** JSON text on its way, a record while it is edited. */
+  checkDetailJson?: string | CheckDetail
 }
 
 export interface CheckDetail {

@@ -17,14 +17,12 @@ export type VehicleColumn = keyof typeof vehicleColumns
 const columnNames: (string | undefined)[] = Object.values(vehicleColumns)
 
 /** While the form is open, the checks' details are records. */
-export const checksOf = (order: OrderRecord) => (order.checkOrderResultList ?? []) as unknown as OpenCheck[]
+export const checksOf = (order: OrderRecord) => (order.checkOrderResultList ?? []) as OpenCheck[]
 
 export function openOrder(order: OrderRecord): void {
   order.workCarInfo ??= {}
   order.custColumnInfo ??= []
-  order.checkOrderResultList = openChecks(
-    order.checkOrderResultList,
-  ) as unknown as OrderRecord['checkOrderResultList']
+  order.checkOrderResultList = openChecks(order.checkOrderResultList)
 }
 
 /** The order as the servers keep it; the year of a model is known only of one that was chosen here. */

@@ -144,6 +144,24 @@ test.describe('the result of an order', () => {
     })
   })
 
+  test('does not go with the back button before it is saved', async ({ page, phone }) => {
+    await phone.open(result, { row: row('G-3', '9302', 6, '') })
+    const first = subject(page, '车辆外观与随车物品核对')
+    await expect(first.getByText('1 / 9')).toBeVisible()
+    expect(await phone.answer('getBackAction')).toBe(false)
+    await first.getByText('1 / 9').click()
+    await page.getByText('拍照').click()
+    await expect(first.getByText('2 / 9')).toBeVisible()
+    await phone.back()
+    const question = page.locator('.van-dialog')
+    await expect(question).toContainText('内容尚未提交')
+    await question.getByText('取消').click()
+
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(phone.toast).toHaveText('保存成功')
+    expect(await phone.answer('getBackAction')).toBe(false)
+  })
+
   test('is not sent without its order', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetOrderInfoById', status: 400, body: ['服务繁忙'] })
     await phone.open(result, { row: row('G-3', '9302', 6, '') })
@@ -194,6 +212,12 @@ test('the user’s provider decides which screen a pop-up shows', async ({ page,
     await expect(page.getByText('未完成')).toBeVisible()
   }
   expect(await world.requests('GeneralOrderForm')).toEqual([])
+})
+
+test('a pop-up whose scripts could not come shows itself as soon as they can', async ({ page, phone }) => {
+  await page.route(/AcceptOrder.*js/, (route) => route.abort(), { times: 1 })
+  await phone.open(accept, { row: row('G-2', '9301', 4, '') })
+  await expect(page.getByRole('button', { name: '接单' })).toBeEnabled()
 })
 
 test('a pop-up waits for a row that it can read, and keeps it', async ({ page, phone, world }) => {

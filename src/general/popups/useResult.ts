@@ -16,6 +16,7 @@ import { closePopup } from '@/shell/exits'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/useAction'
 import { useScreen } from '@/shell/useScreen'
+import { useUnsent } from '@/shell/useUnsent'
 import { readOrder } from '../order'
 
 /** One subject of the order as it is filled in, with what its own rule wants to be attached. */
@@ -77,12 +78,21 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     void askFor(changed, [])
   }
 
+  /** What the user has entered, and what of it the servers have. */
+  const entries = () => [
+    ...(subjects.value ?? []).map(({ subject }) => JSON.stringify(subject)),
+    ...slots().flatMap((slot) => slot.collect().files.map(({ url }) => url)),
+  ]
+  const kept = shallowRef(entries())
+  useUnsent(() => entries().some((entry) => !kept.value.includes(entry)))
+
   const { loading, failed, reload } = useScreen({
     async load() {
       const order = await readOrder(row.id, '获取工单基础信息失败，')
       if (!order) return
       const stored = order.resourcesList ?? []
       subjects.value = (order.serviceSubject ?? []).map(formFor)
+      kept.value = [...entries(), ...stored.map(({ url }) => url)]
       for (const one of subjects.value) void askFor(one, stored)
       void attachments.ask(stored)
     },
@@ -104,7 +114,11 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   const save = useAction({
     checks: () => firstFailure([known, form.saveCheck]),
-    send: () => saveResult({ ...result(), dynamicFormData: form.pack() }),
+    async send() {
+      const saved = entries()
+      await saveResult({ ...result(), dynamicFormData: form.pack() })
+      kept.value = saved
+    },
     done: '保存成功',
   })
   const submit = useAction({

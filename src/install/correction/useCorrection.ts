@@ -4,6 +4,7 @@ import { backOne } from '@/shell/exits'
 import { dropScreen } from '@/shell/frame'
 import { useAction } from '@/shell/useAction'
 import { useScreen } from '@/shell/useScreen'
+import { useUnsent } from '@/shell/useUnsent'
 
 interface CorrectionSpec<Data> {
   /** Nothing when the servers don't know the order. */
@@ -17,13 +18,16 @@ interface CorrectionSpec<Data> {
 
 /** Corrects one part of an order that has been handed in already, and goes back to the choice of parts. */
 export function useCorrection<Data extends object>(id: string, spec: CorrectionSpec<Data>) {
-  const { name } = useRoute()
+  const { name, meta } = useRoute()
   const data = ref() as Ref<Data | undefined>
+  let loaded: string | undefined
   const { loading, failed, reason, reload } = useScreen({
     async load() {
       data.value = await spec.read()
+      loaded = JSON.stringify(data.value)
     },
   })
+  useUnsent(() => !meta.keep && JSON.stringify(data.value) !== loaded)
 
   const { run: save, running: saving } = useAction({
     checks: () => spec.wrong?.(data.value!),

@@ -11,6 +11,7 @@ import { dropScreen } from '@/shell/frame'
 import { ask } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/useAction'
 import { undivided } from '@/shell/useBackKey'
+import { useUnsent } from '@/shell/useUnsent'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -29,6 +30,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   })
   const visit = computed(() => report.result && results[report.result].visit)
   const mustProve = computed(() => reasons.chosen?.code === toBeProven)
+  useUnsent(() => report.remark || report.photos.length)
 
   function choose(result: Result) {
     report.result = result

@@ -12,7 +12,7 @@ import { generalLog } from './logProfile'
 /** A general order with its log, its latest feedback and what the user may see of them. */
 export function useDetail({ id }: OrderRow) {
   const order = shallowRef<GeneralOrder | null>()
-  const feedback = useLatestFeedback(id)
+  const feedback = useLatestFeedback(id, { tells: true })
   const menus = shallowRef<Menu[]>()
   const rights = computed(() => useMenuRights(menus.value, 9))
 

@@ -1,8 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import { getFeedback, type FeedbackEntry } from '@/api/appointments'
+import { failureToast } from '@/shell/http'
 
-/** The newest feedback of an order; a failed question hides nothing that is shown already. */
-export function useLatestFeedback(orderId: string) {
+/**
+ * The newest feedback of an order; a failed question hides nothing that is shown already. `tells`: the user hears why
+ * it has failed.
+ */
+export function useLatestFeedback(orderId: string, { tells = false } = {}) {
   const entry = shallowRef<FeedbackEntry>()
   const failed = ref(false)
 
@@ -11,8 +15,9 @@ export function useLatestFeedback(orderId: string) {
     try {
       const entries = await getFeedback(orderId)
       if (Array.isArray(entries)) entry.value = entries[0]
-    } catch {
+    } catch (failure) {
       failed.value = true
+      if (tells) failureToast('')(failure)
     }
   }
   return { entry, failed, load }

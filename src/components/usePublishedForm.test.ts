@@ -11,7 +11,7 @@ beforeEach(() => void (page.renderer = true))
 
 const codes: FormCodes = { formCode: 'F', labelCode: 'L' }
 const answers = { site: { contact: undefined, tools: ['梯子'] }, none: undefined }
-const shown = (valid: boolean) => ({ valid, formData: answers }) as unknown as FormRenderer
+const shown = (valid: boolean, formData: unknown = answers) => ({ valid, formData }) as FormRenderer
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
 
 describe('usePublishedForm', () => {
@@ -40,6 +40,16 @@ describe('usePublishedForm', () => {
     form.renderer.value = shown(true)
     page.renderer = false
     expect(await firstFailure([form.saveCheck])).toContain('表单组件未加载')
+  })
+
+  it('saves no answers of a form that is still loading', async () => {
+    vi.mocked(getFormCodes).mockResolvedValue(codes)
+    const form = usePublishedForm()
+    await form.ask({})
+    form.renderer.value = shown(false, {})
+    expect(form.pack()).toBeUndefined()
+    form.renderer.value = shown(true, {})
+    expect(form.pack()).toEqual({ data: { controlsData: {} }, formCode: 'F' })
   })
 
   it('shows the form asked for last', async () => {

@@ -34,6 +34,9 @@ export function withNulls(answers: unknown): unknown {
   return filled(answers, (section) => (isRecord(section) ? filled(section, (answer) => answer) : section))
 }
 
+/** No section has come yet. */
+const isBlank = (answers: unknown) => !answers || (isRecord(answers) && !Object.keys(answers).length)
+
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
 
 /**
@@ -67,7 +70,9 @@ export function usePublishedForm({ nullUnset = false } = {}) {
 
   function pack(): DynamicFormData | undefined {
     if (!renderer.value || !codes.value?.formCode) return undefined
-    const { formData } = renderer.value
+    const { formData, valid } = renderer.value
+    // A form that is still loading must not replace the answers that the servers have.
+    if (!valid && isBlank(formData)) return undefined
     const controlsData = nullUnset ? withNulls(formData) : formData
     return { data: { controlsData }, formCode: codes.value.formCode }
   }

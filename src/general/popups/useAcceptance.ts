@@ -77,6 +77,7 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
   return {
     operator: `${operatingInfo.operName}(${operatingInfo.operCode})`,
     ready: computed(() => !!order.value && !outdated.value),
+    loading,
     missing: computed(() => !loading.value && !order.value),
     reload,
     accept: run,

@@ -20,20 +20,21 @@ interface CorrectionSpec<Data> {
 export function useCorrection<Data extends object>(id: string, spec: CorrectionSpec<Data>) {
   const { name, meta } = useRoute()
   const data = ref() as Ref<Data | undefined>
-  let loaded: string | undefined
+  const asStored = ref<string>()
   const { loading, failed, reason, reload } = useScreen({
     async load() {
       data.value = await spec.read()
-      loaded = JSON.stringify(data.value)
+      asStored.value = JSON.stringify(data.value)
     },
   })
-  useUnsent(() => !meta.keep && JSON.stringify(data.value) !== loaded)
+  useUnsent(() => !meta.keep && JSON.stringify(data.value) !== asStored.value)
 
   const { run: save, running: saving } = useAction({
     checks: () => spec.wrong?.(data.value!),
     confirm: async () => (await spec.confirm?.(data.value!)) ?? true,
     async send() {
       await spec.send(data.value!)
+      asStored.value = JSON.stringify(data.value)
       // Both show what was true before.
       dropScreen('orderDetail', id)
       dropScreen(String(name), id)

@@ -28,7 +28,7 @@ export interface SubjectForm {
 const asSent = ({ subject, attachments: { rule } }: SubjectForm): SubjectResult => ({
   ...subject,
   ruleName: rule?.ruleName ?? null,
-  attachmentConfig: rule ? { remark: rule.remark, actionLists: rule.items } : null,
+  attachmentConfig: rule?.items.length ? { remark: rule.remark, actionLists: rule.items } : null,
 })
 
 /** What was done for an order, subject by subject. */

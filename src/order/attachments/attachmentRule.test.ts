@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ResourceItem } from '@/api/resource'
 import { $api, ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useAttachmentRule } from './useAttachmentRule'
+import { isShown, useAttachmentRule } from './useAttachmentRule'
 
 vi.mock('@/shell/notice', () => ({ toast: vi.fn() }))
 
@@ -99,6 +99,14 @@ it('reads what an item wants', async () => {
     ['旧', undefined, undefined],
   ])
   expect(toast).toHaveBeenCalledWith('解析图片配置数据失败')
+})
+
+it('knows a rule that wants nothing', async () => {
+  results = [{ ruleTypeCode: 'RTC1', ruleName: 'two' }]
+  const slot = slotFor()
+  await slot.ask()
+  expect(slot.rule).toMatchObject({ ruleName: 'two', ruleTypeCode: 'RTC1', items: [] })
+  expect(isShown(slot)).toBe(false)
 })
 
 describe('the count check', () => {

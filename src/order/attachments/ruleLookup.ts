@@ -45,12 +45,14 @@ function filledItem(item: AttachmentItem): FilledItem {
 const attachmentsOf = ({ actionResult }: RuleResult) =>
   actionResult?.find(({ actionType }) => actionType === 'Attachment')?.actionContent
 
-/** The last result of the type that asks for attachments. */
+/** The last result of the type names the rule; it applies also where it asks for nothing. */
 export function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {
-  const result = results.filter((one) => one.ruleTypeCode === ruleType && attachmentsOf(one)).pop()
-  if (!result?.ruleName) return undefined
-  const { remark, actionLists = [] } = attachmentsOf(result)!
-  return { ruleName: result.ruleName, ruleTypeCode: ruleType, remark, items: actionLists.map(filledItem) }
+  const matching = results.filter(({ ruleTypeCode }) => ruleTypeCode === ruleType)
+  const { remark, actionLists } = matching.map(attachmentsOf).filter(Boolean).pop() ?? {}
+  const ruleName = matching.pop()?.ruleName
+  return ruleName
+    ? { ruleName, ruleTypeCode: ruleType, remark, items: (actionLists ?? []).map(filledItem) }
+    : undefined
 }
 
 /** What must be attached to an order; nothing when no rule of the type applies. Rejects when nobody can tell. */

@@ -50,6 +50,10 @@ export function tooFew(items: FilledItem[]): string | undefined {
   return item && `${item.resourceName}数量要求为${item.resourceNumStr || item.minNum}张，请上传`
 }
 
+/** Whether there is something to show: what is wanted, or that nobody could tell. */
+export const isShown = ({ rule, failed }: Pick<AttachmentSlot, 'rule' | 'failed'>) =>
+  failed || !!rule?.remark || !!rule?.items.length
+
 /** Which files the rules want for this order, and the files themselves. `<AttachmentCards>` shows it. */
 export function useAttachmentRule(options: RuleOptions) {
   const { ruleType, sourceType, parameter, orderId, goodsDetailId, provider = '', files = 'keep' } = options

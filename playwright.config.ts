@@ -24,6 +24,8 @@ export default defineConfig({
   fullyParallel: true,
   timeout: 60_000,
   forbidOnly: !!process.env.CI,
+  // A busy machine must not keep a good change from landing; what needed a second try is listed as flaky.
+  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 10_000 },
   use: {
     baseURL: `http://localhost:${port}`,

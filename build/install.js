@@ -7,7 +7,10 @@ const record = 'node_modules/.package-lock.json'
 
 if (changed(record) < changed('package-lock.json')) {
   console.log('Installing the packages that are missing …')
-  const { status } = spawnSync('npm install --include=dev --loglevel=error', { stdio: 'inherit', shell: true })
+  const { status } = spawnSync('npm install --include=dev --loglevel=error', {
+    stdio: 'inherit',
+    shell: true,
+  })
   if (status !== 0) process.exit(1)
   utimesSync(record, new Date(), new Date())
 }

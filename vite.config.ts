@@ -1,8 +1,6 @@
-import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import legacy from '@vitejs/plugin-legacy'
 import vue from '@vitejs/plugin-vue'
-import { VantResolver } from '@vant/auto-import-resolver'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import type { UserConfig } from 'vite'
@@ -10,16 +8,12 @@ import { defineConfig } from 'vitest/config'
 import { chunkGroups } from './build/chunks.ts'
 import { hints } from './build/hints.ts'
 import { iconFont } from './build/iconFont.ts'
+import { kitComponent, kitModules } from './build/kit.ts'
 import { pages } from './build/pages.ts'
 import { asDefines, readSettings } from './build/settings.ts'
 import { simulator } from './simulator/plugin.ts'
 
 const settings = readSettings(process.env)
-
-const kit = fileURLToPath(new URL('./node_modules/vant/es', import.meta.url))
-const kitStyles = readdirSync(kit)
-  .filter((name) => existsSync(`${kit}/${name}/style/index.mjs`))
-  .map((name) => `vant/es/${name}/style/index`)
 
 /** What makes a page of the sources in src. */
 const screens = (): UserConfig => ({
@@ -27,7 +21,7 @@ const screens = (): UserConfig => ({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   plugins: [
     vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'form-qn' } } }),
-    components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    components({ dts: false, dirs: [], resolvers: [kitComponent] }),
   ],
   css: {
     // Sizes are written in px for a page 375 px wide; the root font size is a tenth of the page's width.
@@ -47,8 +41,7 @@ export default defineConfig({
     hints(),
     simulator(screens),
   ],
-  // All of the kit at once: a dependency found later reloads the page under the developer's hands.
-  optimizeDeps: { entries: 'index.html', include: ['vant/es', ...kitStyles] },
+  optimizeDeps: { entries: 'index.html', include: ['vant', ...kitModules] },
   server: {
     port: Number(process.env.PORT ?? 5173),
     watch: { ignored: ['**/dist/**', '**/.cache/**'] },

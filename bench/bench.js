@@ -24,7 +24,7 @@ async function visit(path, { slower = 1, stay = 0 } = {}) {
 
 const pages = { bare: '/bare', order: `/#/orderDetail/${order}?orderType=0101` }
 
-const { text } = await visit(pages.order, { stay: 500 })
+const { text } = await visit(pages.order)
 const firstVisit = servers.fetched()
 servers.copyToBarePage(text)
 

@@ -12,19 +12,16 @@ const simulator = async (file) =>
 /** In front of both pages: the phone's login, and a word to the server when the order's text has been painted. */
 const witness = (login, orderText) => `<script>
   window.NativeInterface = { getLoginInfo: () => ${JSON.stringify(login)} }
-  new MutationObserver((_, observer) => {
+  requestAnimationFrame(function look() {
     const app = document.getElementById('app')
-    if (!app || !app.textContent.includes('${orderText}')) return
-    observer.disconnect()
-    requestAnimationFrame(() => {
-      const { port1, port2 } = new MessageChannel()
-      port1.onmessage = () => {
-        const shown = { time: performance.now(), text: app.innerText }
-        fetch('/shown', { method: 'POST', body: JSON.stringify(shown) })
-      }
-      port2.postMessage('')
-    })
-  }).observe(document, { childList: true, characterData: true, subtree: true })
+    if (!app || !app.textContent.includes('${orderText}')) return requestAnimationFrame(look)
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => {
+      const time = performance.now()
+      setTimeout(() => fetch('/shown', { method: 'POST', body: JSON.stringify({ time, text: app.innerText }) }), 500)
+    }
+    port2.postMessage('')
+  })
 </script>`
 
 /** Asks for everything at once and writes the text when the last answer is there. */

@@ -1,27 +1,28 @@
 import { fileURLToPath } from 'node:url'
 import type { Rolldown } from 'vite'
 
-const entry = fileURLToPath(new URL('../index.html', import.meta.url))
-
-/** What runs before any screen; nothing else may hold up the first request. */
-function ofStart(): Rolldown.CodeSplittingNameFunction {
-  const start = new Set<string>()
-  return (id, context) => {
-    const add = (module: string) => {
-      if (start.has(module)) return
-      start.add(module)
-      context.getModuleInfo(module)?.importedIds.forEach(add)
-    }
-    add(entry)
-    return start.has(id) ? 'start' : null
+/** Puts a file and all that it imports into one chunk. */
+function withImports(file: string, name: string): Rolldown.CodeSplittingGroup {
+  const modules = new Set<string>()
+  return {
+    name(id, context) {
+      const add = (module: string) => {
+        if (modules.has(module)) return
+        modules.add(module)
+        context.getModuleInfo(module)?.importedIds.forEach(add)
+      }
+      add(fileURLToPath(new URL(`../${file}`, import.meta.url)))
+      return modules.has(id) ? name : null
+    },
   }
 }
 
 /**
- * How the scripts are cut: the start, what many screens share, then each screen with what it shares with few others.
- * Left alone, every combination of screens would get a file of its own.
+ * How the scripts are cut: the start, what an order's detail shares with other screens, what many of the others share,
+ * and each screen. Left alone, every combination of screens would get a file of its own.
  */
 export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => [
-  { name: ofStart() },
-  { name: 'common', minShareCount: 8 },
+  withImports('index.html', 'start'),
+  { ...withImports('src/install/detail/OrderDetail.vue', 'common'), minShareCount: 2 },
+  { name: 'forms', minShareCount: 8 },
 ]

@@ -28,7 +28,9 @@ export function hints(): Plugin {
           return [...known]
         }
         first = withImports(
-          chunks.filter(({ isEntry, name }) => isEntry || name === 'common').map(({ fileName }) => fileName),
+          chunks
+            .filter(({ isEntry, name }) => isEntry || ['common', 'OrderDetail'].includes(name))
+            .map(({ fileName }) => fileName),
         )
         const later = chunks.filter(
           ({ fileName, moduleIds }) =>

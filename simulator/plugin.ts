@@ -35,7 +35,12 @@ async function bundle(options: InlineConfig): Promise<Map<string, string | Uint8
     configFile: false,
     logLevel: 'warn',
     define: { 'process.env.NODE_ENV': '"production"', ...options.define },
-    build: { ...options.build, write: false, reportCompressedSize: false },
+    build: {
+      ...options.build,
+      write: false,
+      reportCompressedSize: false,
+      rolldownOptions: { ...options.build?.rolldownOptions, checks: { eval: false } },
+    },
   })
   const files = (Array.isArray(built) ? built : [built]).flatMap((part) =>
     'output' in part ? part.output : [],
@@ -73,7 +78,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
       ...screens(),
       root: own('..'),
       base: '/phone/blocks/',
-      build: { rollupOptions: { input: own(`../${blocksPage}`) } },
+      build: { rolldownOptions: { input: own(`../${blocksPage}`) } },
     }),
   )
   const backend = onDemand(async () => {

@@ -2,13 +2,9 @@ import { getOrderStatus } from './api/appointments'
 import { readOrder } from './api/installOrders'
 
 /** Asks what the screen at this address will ask first. */
-export async function askAhead(address: string): Promise<void> {
+export function askAhead(address: string): void {
   const [, id, query] = /^#\/orderDetail\/([^/?]+)\?(.*)/.exec(address) ?? []
   if (!id) return
-  try {
-    await getOrderStatus.ahead(id)
-    await readOrder.ahead(new URLSearchParams(query).get('orderType') ?? '', id)
-  } catch {
-    // The screen hears of it when it asks.
-  }
+  getOrderStatus.ahead(id)
+  readOrder.ahead(new URLSearchParams(query).get('orderType') ?? '', id)
 }

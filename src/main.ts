@@ -4,7 +4,6 @@ import App from './App.vue'
 import { createAppRouter } from './routes'
 import { bridge, getPlatformInfo, pageFunction } from './shell/bridge'
 import { focus, required } from './shell/directives'
-import { startConsole } from './shell/debugConsole'
 import { acceptLogin, isLoggedIn } from './shell/session'
 import { surface } from './shell/surface'
 import './shell/theme.css'
@@ -12,11 +11,10 @@ import './shell/theme.css'
 // Before any screen exists: its first requests must not leave with what an earlier user left in the session.
 if (getPlatformInfo()) acceptLogin(bridge.getLoginInfo())
 else pageFunction('getLoginInfo', acceptLogin, 'stay')
-if (isLoggedIn()) void askAhead(location.hash)
+if (isLoggedIn()) askAhead(location.hash)
 
 const app = createApp(App)
 app.config.errorHandler = surface
 app.directive('required', required).directive('focus', focus)
 app.use(createAppRouter())
-startConsole()
 app.mount('#app')

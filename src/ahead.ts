@@ -1,10 +1,14 @@
 import { getOrderStatus } from './api/appointments'
 import { readOrder } from './api/installOrders'
 
-/** Asks what the screen at this address will ask first. */
-export function askAhead(address: string): void {
+/** Asks what the screen at this address will ask first: the order's state, and after its answer the order. */
+export async function askAhead(address: string): Promise<void> {
   const [, id, query] = /^#\/orderDetail\/([^/?]+)\?(.*)/.exec(address) ?? []
   if (!id) return
-  getOrderStatus.ahead(id)
-  readOrder.ahead(new URLSearchParams(query).get('orderType') ?? '', id)
+  try {
+    await getOrderStatus.ahead(id)
+    await readOrder.ahead(new URLSearchParams(query).get('orderType') ?? '', id)
+  } catch {
+    // The screen hears of it when it asks.
+  }
 }

@@ -11,7 +11,7 @@ import './shell/theme.css'
 // Before any screen exists: its first requests must not leave with what an earlier user left in the session.
 if (getPlatformInfo()) acceptLogin(bridge.getLoginInfo())
 else pageFunction('getLoginInfo', acceptLogin, 'stay')
-if (isLoggedIn()) askAhead(location.hash)
+if (isLoggedIn()) void askAhead(location.hash)
 
 const app = createApp(App)
 app.config.errorHandler = surface

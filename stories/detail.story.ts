@@ -33,6 +33,9 @@ test('a finished install order shows its remarks, its own photos and what it cos
   page,
 }) => {
   await world.fail({ path: 'GetWorkorderinfoById', delay: 300, times: 1 })
+  const talk: string[] = []
+  page.on('response', (reply) => reply.url().includes('GetWorkorderinfoById') && talk.push('state answered'))
+  page.on('request', (request) => request.url().includes('GetOrderInfoById') && talk.push('order asked'))
   await phone.open(detail('D-0101-7', '0101'))
   await expect(row(page, '客户推送门店')).toHaveText('推送门店')
   await expect(row(page, '车主')).toHaveText('李娜 138****5678')
@@ -45,9 +48,7 @@ test('a finished install order shows its remarks, its own photos and what it cos
 
   const { body } = await world.sent('Configuration/GetRuleByResource')
   expect(body).toMatchObject({ Provider: 0, NodeCode: '6', OrderType: '0101' })
-  const asked = (await world.requests()).map(({ path }) => path)
-  const first = (part: string) => asked.findIndex((path) => path.includes(part))
-  expect(first('GetWorkorderinfoById')).toBeLessThan(first('InstallOrder/GetOrderInfoById'))
+  expect(talk).toEqual(['state answered', 'order asked'])
 })
 
 test('the menu decides which cards the user sees', async ({ phone, page }) => {

@@ -12,8 +12,8 @@ export function askable<Args extends string[], Answer>(ask: (...args: Args) => P
   }
   const ahead = (...args: Args) => {
     const answer = ask(...args)
-    answer.catch(() => {}) // The screen hears of it when it asks.
     early.set(args.join(), answer)
+    return answer
   }
   return Object.assign(take, { ahead })
 }

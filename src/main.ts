@@ -4,6 +4,7 @@ import App from './App.vue'
 import { createAppRouter } from './routes'
 import { bridge, getPlatformInfo, pageFunction } from './shell/bridge'
 import { focus, required } from './shell/directives'
+import { startConsole } from './shell/debugConsole'
 import { acceptLogin, isLoggedIn } from './shell/session'
 import { surface } from './shell/surface'
 import './shell/theme.css'
@@ -17,4 +18,5 @@ const app = createApp(App)
 app.config.errorHandler = surface
 app.directive('required', required).directive('focus', focus)
 app.use(createAppRouter())
+startConsole()
 app.mount('#app')

@@ -1,5 +1,5 @@
 import { getOrderStatus } from './api/appointments'
-import { readOrder } from './api/installOrders'
+import { readOrder } from './api/install/orders'
 
 /** Asks what the screen at this address will ask first: the order's state, and after its answer the order. */
 export async function askAhead(address: string): Promise<void> {

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { OrderRow } from './api/generalOrders'
+import type { OrderRow } from './api/general/orders'
 
 export interface PopupScreen {
   route: string

@@ -5,10 +5,10 @@ import { routes as general } from './general/routes'
 import { routes as install } from './install/routes'
 import PopupPage from './PopupPage.vue'
 import { popupScreens } from './providerSwitch'
-import { keptScreens, screenName } from './shell/frame'
-import { followDirection, settleBeforeTaps } from './shell/navigation'
-import { holdRouter } from './shell/routerHandle'
-import type { ScreenRow } from './shell/screenRow'
+import { keptScreens, screenName } from './shell/screen/screenState'
+import { followDirection, settleBeforeTaps } from './shell/router/navigation'
+import { holdRouter } from './shell/router/routerHandle'
+import type { ScreenRow } from './shell/router/screenRow'
 import { routes as vehicle } from './vehicle/routes'
 
 export const screens: ScreenRow[] = [...install, ...vehicle, ...finance, ...general, ...charging]
@@ -20,7 +20,7 @@ const record = ({ name, path, title, props = false, keep, screen }: ScreenRow): 
   path,
   props,
   meta: { title, keep },
-  component: screen ?? (isShared(name) ? PopupPage : () => import('./shell/NotBuilt.vue')),
+  component: screen ?? (isShared(name) ? PopupPage : () => import('./shell/router/NotBuilt.vue')),
 })
 
 export function createAppRouter() {

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '../../src/api/orderRecord'
+import type { OrderRecord } from '../../src/api/install/orderRecord'
 import type { Call, Controller } from './api'
 import { Refusal } from './refusal'
 import { decide, orderOf } from './workflow'

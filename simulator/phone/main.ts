@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import '../../src/shell/theme.css'
+import '../../src/shell/look/theme.css'
 import Desk from './Desk.vue'
 
 createApp(Desk).mount('#desk')

@@ -1,4 +1,4 @@
-import { askable } from '@/shell/askable'
+import { preloadable } from '@/shell/http/preloadable'
 import { $api } from '@/shell/http'
 import type { ResourceItem } from './resource'
 
@@ -29,7 +29,7 @@ export interface FeedbackAudit {
 }
 
 /** A closed order has the name of its closing state. */
-export const getOrderStatus = askable((id: string) =>
+export const getOrderStatus = preloadable((id: string) =>
   $api.get<{ closeStatusName?: string } | null>('Appointment/GetWorkorderinfoById', { id }),
 )
 

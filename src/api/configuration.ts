@@ -1,5 +1,5 @@
 import { $api } from '@/shell/http'
-import type { OrderRecord } from './orderRecord'
+import type { OrderRecord } from './install/orderRecord'
 
 /** One thing that is to be photographed on an install order. */
 export interface ResourceRule {

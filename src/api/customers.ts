@@ -15,7 +15,7 @@ export interface Store {
   StoreCode: string
 }
 
-const ask = async <Row>(path: string, body: unknown): Promise<Row[]> => {
+const request = async <Row>(path: string, body: unknown): Promise<Row[]> => {
   const address = `${config.CUSTOMERCENTER_BASEURL}ZupInterFace/${path}`
   const reply = await $api.post<Reply<Row[]>>(address, body, config.CUSTOMERCENTER_APPKEY)
   return reply?.Data ?? []
@@ -23,14 +23,14 @@ const ask = async <Row>(path: string, body: unknown): Promise<Row[]> => {
 
 /** The first ten customers whose name holds the text. */
 export const findCustomers = (customername: string) =>
-  ask<Customer>('GetCustActivesByNameText', {
+  request<Customer>('GetCustActivesByNameText', {
     customername,
     paging: { pageIndex: 1, pageSize: 10, noCount: true },
   })
 
 /** The first ten stores of a customer whose names hold all the words of the text. */
 export const findStores = (customerid: string, text: string) =>
-  ask<Store>('GetCustStoreByCustId', {
+  request<Store>('GetCustStoreByCustId', {
     customerid,
     paging: { pageIndex: 1, pageSize: 10 },
     searchkeys: text.split(/\s+/).filter(Boolean),

@@ -8,7 +8,7 @@ export interface District {
 /** Districts stay as they are while a page lives; turning a wheel back and forth asks once. */
 const known = new Map<string, District[]>()
 
-async function ask(path: string, code = ''): Promise<District[]> {
+async function request(path: string, code = ''): Promise<District[]> {
   const seen = known.get(code)
   if (seen) return seen
   const address = `${config.DATACENTER_BASEURL}basic/District/${path}`
@@ -18,6 +18,6 @@ async function ask(path: string, code = ''): Promise<District[]> {
   return found
 }
 
-export const getProvinces = () => ask('GetTopDistrict')
+export const getProvinces = () => request('GetTopDistrict')
 
-export const getDistrictsOf = (parent: string) => ask('GetDistrictByParentCode', parent)
+export const getDistrictsOf = (parent: string) => request('GetDistrictByParentCode', parent)

@@ -1,5 +1,5 @@
 import { $api } from '@/shell/http'
-import { parseJson } from '@/shell/parseJson'
+import { parseJson } from '@/shell/util/parseJson'
 import type { ResourceItem } from './resource'
 
 /** A field of an order by which the rules choose; paths that may hold it, and its value once it has been read. */

@@ -1,6 +1,6 @@
 import { $api } from '@/shell/http'
 import type { Store } from './customers'
-import type { GoodsLine, OrderRecord } from './orderRecord'
+import type { GoodsLine, OrderRecord } from './install/orderRecord'
 
 /** Who pays for the orders of a store. */
 export interface SettlementUnit {

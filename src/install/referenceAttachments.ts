@@ -1,5 +1,5 @@
 import type { ResourceItem } from '@/api/resource'
-import { router } from '@/shell/routerHandle'
+import { router } from '@/shell/router/routerHandle'
 import { appStore } from '@/shell/store'
 
 const videos = ['mp4', 'webm']

@@ -1,4 +1,4 @@
-import type { ScreenRow } from '@/shell/screenRow'
+import type { ScreenRow } from '@/shell/router/screenRow'
 
 export const routes: ScreenRow[] = [
   { name: 'Home', path: '/', title: '' },

@@ -1,8 +1,8 @@
-import { checkDevicePosition } from '@/api/devicePosition'
-import type { WorkOrderInfo } from '@/api/orderRecord'
+import { checkDevicePosition } from '@/api/install/devicePosition'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { failureToast } from '@/shell/http'
-import { busyNotice, tell, toast } from '@/shell/notice'
+import { busyNotice, alertDialog, toast } from '@/shell/notice'
 
 /** A fitted device, as the position service knows it. */
 export interface PlacedDevice {
@@ -32,7 +32,7 @@ export async function testPosition(
     if (!found?.success) toast(`${materialNo} 定位失败`)
     else if (!shownFor.includes(found.resultType ?? 0)) toast(`${materialNo} 定位成功`)
     else
-      await tell({
+      await alertDialog({
         message: `${found.address} 坐标:${found.lat},${found.lng}, 定位时间:${found.gpsTimeStamp}`,
       })
   } catch (failure) {

@@ -1,5 +1,5 @@
 import type { Menu } from '@/shell/bridge'
-import { textOrValue } from '@/shell/parseJson'
+import { textOrValue } from '@/shell/util/parseJson'
 
 /**
  * What the user's menu allows on one page: `may` tells it for a widget by its id, a number or a name. The menu

@@ -15,5 +15,5 @@ export function useRoles(find: () => Promise<Role[] | null> = getUserAppRoles) {
   const holds = (configured: string[], match: keyof typeof matches = 'equal') =>
     configured.some((role) => role && held.value.some(({ id }) => id && matches[match](id, role)))
 
-  return { holds, ask: async () => void (held.value = (await find()) ?? []) }
+  return { holds, load: async () => void (held.value = (await find()) ?? []) }
 }

@@ -1,6 +1,6 @@
 import { checkPayStatus, type PayStatus } from '@/api/payment'
 import { failureToast } from '@/shell/http'
-import { usePoll } from '@/shell/timers'
+import { usePoll } from '@/shell/screen/timers'
 
 /** Waits for the customer's payment, also while another screen covers the one that waits. */
 export const usePayStatus = (orderId: string, paid: (status: PayStatus) => void) =>

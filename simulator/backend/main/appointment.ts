@@ -1,5 +1,5 @@
 import type { FeedbackEntry } from '../../../src/api/appointments'
-import type { OrderRecord, WorkOrderInfo } from '../../../src/api/orderRecord'
+import type { OrderRecord, WorkOrderInfo } from '../../../src/api/install/orderRecord'
 import type { Controller } from '../api'
 import { Refusal } from '../refusal'
 import { customers } from '../seeds/customers'

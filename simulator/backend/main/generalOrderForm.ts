@@ -1,4 +1,4 @@
-import type { GeneralOrder, Operator, ResultRequest } from '../../../src/api/generalOrders'
+import type { GeneralOrder, OperatingInfo, ResultRequest } from '../../../src/api/general/orders'
 import type { Api, Call, Controller } from '../api'
 import { Refusal } from '../refusal'
 import { operationForms } from '../seeds/forms'
@@ -21,7 +21,7 @@ export const onAccept = (on: Api, path: string, more: { currentNodeCode?: 'text'
     },
     ({ world, person, given }) => {
       const order = orderOf(world, given.workOrderId)
-      const { operId, operCode, operName } = given.operatingInfo as unknown as Operator
+      const { operId, operCode, operName } = given.operatingInfo as unknown as OperatingInfo
       if (!operId || !operCode || !operName) throw new Refusal('接单人不能为空')
       if (order.status !== 4) throw new Refusal('工单已被接单，请刷新列表')
       Object.assign(order.record, { operatingInfo: given.operatingInfo })

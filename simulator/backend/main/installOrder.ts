@@ -1,4 +1,4 @@
-import type { OrderRecord } from '../../../src/api/orderRecord'
+import type { OrderRecord } from '../../../src/api/install/orderRecord'
 import type { Controller } from '../api'
 import { onFee, onSave, readRecord } from '../record'
 import { Refusal } from '../refusal'

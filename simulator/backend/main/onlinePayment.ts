@@ -1,4 +1,4 @@
-import type { OrderRecord } from '../../../src/api/orderRecord'
+import type { OrderRecord } from '../../../src/api/install/orderRecord'
 import type { Api, Controller } from '../api'
 import { orderOf } from '../workflow'
 import type { DemoOrder, World } from '../world'

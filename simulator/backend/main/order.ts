@@ -1,4 +1,4 @@
-import type { OperatingInfo, OrderRecord } from '../../../src/api/orderRecord'
+import type { OperatingInfo, OrderRecord } from '../../../src/api/install/orderRecord'
 import { people } from '../../shared/people'
 import type { Controller } from '../api'
 import { onSave, readRecord } from '../record'

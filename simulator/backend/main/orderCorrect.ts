@@ -1,4 +1,4 @@
-import type { CheckResult, GoodsRow, OrderRecord } from '../../../src/api/orderRecord'
+import type { CheckResult, GoodsRow, OrderRecord } from '../../../src/api/install/orderRecord'
 import type { ResourceItem } from '../../../src/api/resource'
 import type { Controller } from '../api'
 import { Refusal } from '../refusal'

@@ -1,4 +1,4 @@
-import type { FeeItem } from '../../../src/api/feeItems'
+import type { FeeItem } from '../../../src/api/install/feeItems'
 import type { Controller } from '../api'
 import { Refusal } from '../refusal'
 import { orderOf } from '../workflow'

@@ -1,4 +1,4 @@
-import type { GeneralOrder, OrderRow } from '../../../src/api/generalOrders'
+import type { GeneralOrder, OrderRow } from '../../../src/api/general/orders'
 import type { ResourceItem } from '../../../src/api/resource'
 import type { OrderScreen } from '../../shared/orderList'
 import { people } from '../../shared/people'

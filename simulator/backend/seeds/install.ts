@@ -1,4 +1,4 @@
-import type { OrderRecord } from '../../../src/api/orderRecord'
+import type { OrderRecord } from '../../../src/api/install/orderRecord'
 import type { Line } from '../lines'
 import type { Outcome, Step } from '../workflow'
 import { installCorrections } from './installCorrections'

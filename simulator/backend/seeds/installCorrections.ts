@@ -1,4 +1,4 @@
-import type { CheckResult } from '../../../src/api/orderRecord'
+import type { CheckResult } from '../../../src/api/install/orderRecord'
 import { people } from '../../shared/people'
 import { actorOf } from '../workflow'
 import type { DemoOrder } from '../world'

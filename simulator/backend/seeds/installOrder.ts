@@ -1,4 +1,4 @@
-import type { GoodsEntry, GoodsRow, OrderRecord, PartnerRow } from '../../../src/api/orderRecord'
+import type { GoodsEntry, GoodsRow, OrderRecord, PartnerRow } from '../../../src/api/install/orderRecord'
 import type { ResourceItem } from '../../../src/api/resource'
 import { people } from '../../shared/people'
 import { merge } from '../merge'

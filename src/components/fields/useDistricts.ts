@@ -1,19 +1,19 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getDistrictsOf, getProvinces, type District } from '@/api/districts'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { noArea, type Place, type Region } from './region'
 
 /** Cities without districts: their only one stands for the whole city and holds its towns. */
-const undivided = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
+const blockingBack = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
 const wholeCity = '市辖区'
 
 /** What people know as the districts of a city. */
 export async function areasOf(city: string): Promise<District[]> {
   const areas = await getDistrictsOf(city)
   const first = areas[0]
-  if (first && undivided.some((name) => first.Name.includes(name))) return getDistrictsOf(first.Code)
+  if (first && blockingBack.some((name) => first.Name.includes(name))) return getDistrictsOf(first.Code)
   return areas.filter(({ Name }) => !Name.includes(wholeCity))
 }
 
@@ -34,7 +34,7 @@ export function useDistricts(options: () => DistrictOptions) {
   const loading = ref(false)
   const failed = ref(false)
 
-  const ask = latest(async (level: number, parent: string) => {
+  const request = latest(async (level: number, parent: string) => {
     if (level === 0) return getProvinces()
     if (!parent) return []
     if (level === 1) return getDistrictsOf(parent)
@@ -55,7 +55,7 @@ export function useDistricts(options: () => DistrictOptions) {
     picked.value = picked.value.slice(0, from)
     try {
       for (let level = from; level < 3; level++) {
-        const places = await ask(level, picked.value[level - 1] ?? '')
+        const places = await request(level, picked.value[level - 1] ?? '')
         const chosen = places.find(({ Code }) => Code === wanted?.[level]) ?? places[0]
         columns.value = Object.assign([...columns.value], { [level]: places })
         picked.value = [...picked.value, chosen?.Code ?? '']

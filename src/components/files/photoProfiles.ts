@@ -18,7 +18,7 @@ export interface PhotoWish {
 
 /** How one kind of uploader asks for photos and treats what comes. */
 export interface PhotoProfile {
-  ask(wish: PhotoWish, count: number): void
+  pick(wish: PhotoWish, count: number): void
   /** Stamped photos come one by one through a page function of their own. */
   stampedApart?: boolean
   /** The phone's name of a photo in the user's words. */
@@ -34,7 +34,7 @@ const renameByCode = (codes: Record<string, string>) => (name: string) =>
 const noTexts = { remindContent: '', resourceName: '', remark: '' }
 
 export const simplePhotos: PhotoProfile = {
-  ask({ cameraOnly, waterRemark = false, shared, resourceType }, count) {
+  pick({ cameraOnly, waterRemark = false, shared, resourceType }, count) {
     const option = shared !== undefined ? 3 : cameraOnly ? 1 : 2
     if (getPlatformInfo()) bridge.uploadImg(waterRemark ? 3 : option, count, waterRemark, resourceType)
     else bridge.uploadImg(option, count)
@@ -59,7 +59,7 @@ export const filingPhotos: PhotoProfile = {
 }
 
 export const installPhotos: PhotoProfile = {
-  ask({ cameraOnly, onSite, waterRemark = false, video }, count) {
+  pick({ cameraOnly, onSite, waterRemark = false, video }, count) {
     const option = video ? (onSite ? 7 : 6) : onSite ? 5 : cameraOnly ? 1 : 2
     bridge.uploadImg(option, count, waterRemark)
   },

@@ -1,6 +1,6 @@
 import { fromRecord, fromUrl, type NewFile } from '@/api/resource'
 import type { UploadedFile } from '@/shell/bridge/pageFunction'
-import { parseJson } from '@/shell/parseJson'
+import { parseJson } from '@/shell/util/parseJson'
 
 type Picked = string | UploadedFile
 

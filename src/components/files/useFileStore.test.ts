@@ -2,14 +2,14 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { NewFile } from '@/api/resource'
 import { $api, ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
+import { useAction } from '@/shell/screen/useAction'
 import { useFileStore } from './useFileStore'
 
 vi.mock('@/shell/notice', () => ({ toast: vi.fn(), busyNotice: vi.fn(() => vi.fn()) }))
-vi.mock('@/shell/frame', async (load) => {
-  const shell = await load<typeof import('@/shell/frame')>()
-  const frame = shell.useFrame()
-  return { ...shell, useFrame: () => frame }
+vi.mock('@/shell/screen/screenState', async (load) => {
+  const shell = await load<typeof import('@/shell/screen/screenState')>()
+  const screenState = shell.useScreenState()
+  return { ...shell, useScreenState: () => screenState }
 })
 
 const reply = (status: number, data: unknown) => new ApiFailure('', { status, headers: new Headers(), data })

@@ -1,6 +1,6 @@
 import { readonly, ref } from 'vue'
 import { registerFile, type NewFile, type ResourceItem } from '@/api/resource'
-import { runErrand, useFrame } from '@/shell/frame'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { ApiFailure, firstMessage } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 
@@ -18,7 +18,7 @@ function report(failures: unknown[]) {
 
 /** Registers files with the server, side by side; the screen's actions wait until the last one has ended. */
 export function useFileStore() {
-  const frame = useFrame()
+  const screenState = useScreenState()
   /** How many files are on their way. */
   const underway = ref(0)
 
@@ -46,7 +46,7 @@ export function useFileStore() {
       report(failures)
       return !failures.length
     }
-    runErrand(frame, work())
+    addPendingTask(screenState, work())
   }
 
   return { storeAll, underway: readonly(underway) }

@@ -37,6 +37,6 @@ export function usePhotoPick(profile: PhotoProfile) {
     listen()
     if (profile.stampedApart)
       pageFunction('getWaterRemarkImg', (photo) => take(photo && [photo.waterUrl], false), 'stay')
-    profile.ask(wish, count)
+    profile.pick(wish, count)
   }
 }

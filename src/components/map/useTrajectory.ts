@@ -1,10 +1,10 @@
 import { computed, onMounted, onScopeDispose, reactive, ref, type Ref } from 'vue'
 import { getHandlerTrack, getOrderTrack, getRecordedTrack, type OrderTrack } from '@/api/tracks'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { getLoginInfo } from '@/shell/session'
-import { useLater, usePoll } from '@/shell/timers'
+import { useTimeout, usePoll } from '@/shell/screen/timers'
 import { drawMap, mapLibrary, type MapView, type Overlay } from './mapView'
 import { pins } from './pins'
 import { metresBetween, viewOf, type Place } from './places'
@@ -120,7 +120,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   }
 
   let isLocked = false
-  const unlock = useLater(() => (isLocked = false), 3000, { whileCovered: true })
+  const unlock = useTimeout(() => (isLocked = false), 3000, { whileCovered: true })
 
   function refresh() {
     if (isLocked) return toast('您的操作太频繁，请稍后再试~')

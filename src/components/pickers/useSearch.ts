@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
-import { useLater } from '@/shell/timers'
+import { useTimeout } from '@/shell/screen/timers'
 
 type Found<Row> = Row[] | undefined | Promise<Row[] | undefined>
 
@@ -45,7 +45,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   const broken = ref(false)
 
   const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
-  const ask = latest(async (opening: boolean) =>
+  const request = latest(async (opening: boolean) =>
     searches() ? find(text.value) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
   )
 
@@ -53,7 +53,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
     busy.value = true
     broken.value = false
     try {
-      const found = await ask(opening)
+      const found = await request(opening)
       if (found) rows.value = found
       if (nothing && searches() && found?.length === 0) toast(nothing)
     } catch (failure) {
@@ -63,11 +63,11 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
     busy.value = false
   }
 
-  const later = useLater(() => void run(), delay)
+  const later = useTimeout(() => void run(), delay)
 
   function close() {
     later.stop()
-    ask.forget()
+    request.forget()
     busy.value = false
   }
 

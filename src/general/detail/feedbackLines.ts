@@ -1,6 +1,7 @@
 import type { FeedbackEntry } from '@/api/appointments'
 import { changeText } from '@/order/feedback/changeText'
-import { auditStatus, codeText, minute } from '@/shell/display'
+import { auditStatus } from '@/order/codes'
+import { codeText, minute } from '@/shell/display'
 
 /** What a feedback of a general order tells below its head line. */
 export function feedbackLines(entry: FeedbackEntry): string[] {

@@ -1,5 +1,5 @@
-import type { GeneralOrder, ServiceSubject } from '@/api/generalOrders'
-import { always, type InfoRow } from '@/components/infoRow'
+import type { GeneralOrder, ServiceSubject } from '@/api/general/orders'
+import { always, type InfoRow } from '@/components/cards/infoRow'
 import { minute } from '@/shell/display'
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')

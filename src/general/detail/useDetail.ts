@@ -1,12 +1,12 @@
 import { computed, shallowRef } from 'vue'
-import type { GeneralOrder, OrderRow } from '@/api/generalOrders'
+import type { GeneralOrder, OrderRow } from '@/api/general/orders'
 import { getWorkflowActivities } from '@/api/workflow'
 import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
 import { useMenuRights } from '@/order/menuRights'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
-import { askShell, bridge, type Menu } from '@/shell/bridge'
-import { useScreen } from '@/shell/useScreen'
-import { readOrder } from '../order'
+import { callAndWait, bridge, type Menu } from '@/shell/bridge'
+import { useScreen } from '@/shell/screen/useScreen'
+import { readGeneralOrder } from '../order'
 import { generalLog } from './logProfile'
 
 /** A general order with its log, its latest feedback and what the user may see of them. */
@@ -28,12 +28,12 @@ export function useDetail({ id }: OrderRow) {
 
   const screen = useScreen({
     async load() {
-      order.value = await readOrder(id, '获取工单详情失败,')
+      order.value = await readGeneralOrder(id, '获取工单详情失败,')
       if (order.value) void loadLog()
     },
   })
   void feedback.load()
-  void askShell(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
+  void callAndWait(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
 
   return { order, log, loadLog, feedback, may: (widget: string) => rights.value.may(widget), ...screen }
 }

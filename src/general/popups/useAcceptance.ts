@@ -6,16 +6,16 @@ import {
   type AcceptRequest,
   type GeneralOrder,
   type OrderRow,
-} from '@/api/generalOrders'
-import type { PublishedForm } from '@/components/usePublishedForm'
-import { firstFailure } from '@/shell/checks'
-import { closePopup } from '@/shell/exits'
+} from '@/api/general/orders'
+import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
 import { toast } from '@/shell/notice'
 import { session } from '@/shell/session'
-import { useLater } from '@/shell/timers'
-import { useAction } from '@/shell/useAction'
-import { useScreen } from '@/shell/useScreen'
-import { readOrder } from '../order'
+import { useTimeout } from '@/shell/screen/timers'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { readGeneralOrder } from '../order'
 
 /** The user takes an order from the phone's list. */
 export function useAcceptance(row: OrderRow, form: PublishedForm) {
@@ -31,11 +31,11 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
   const outdated = computed(
     () => isCharging && !!order.value && String(order.value.workStatus) !== String(row.workstatus),
   )
-  const leave = useLater(() => closePopup(true).leave(), 2000)
+  const leave = useTimeout(() => closePopup(true).leave(), 2000)
 
   const { loading, reload } = useScreen({
     async load() {
-      order.value = await readOrder(row.id, '获取工单详情失败，')
+      order.value = await readGeneralOrder(row.id, '获取工单详情失败，')
       if (!outdated.value) return
       toast('检测到工作流状态已更新，即将退出刷新列表')
       leave.start()

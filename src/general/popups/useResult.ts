@@ -7,17 +7,17 @@ import {
   type ResultRequest,
   type ServiceSubject,
   type SubjectResult,
-} from '@/api/generalOrders'
+} from '@/api/general/orders'
 import type { ResourceItem } from '@/api/resource'
-import type { PublishedForm } from '@/components/usePublishedForm'
+import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { useAttachmentRule, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
-import { firstFailure, type Check } from '@/shell/checks'
-import { closePopup } from '@/shell/exits'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
-import { useScreen } from '@/shell/useScreen'
-import { useUnsent } from '@/shell/useUnsent'
-import { readOrder } from '../order'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { useUnsent } from '@/shell/back/useUnsent'
+import { readGeneralOrder } from '../order'
 
 /** One subject of the order as it is filled in, with what its own rule wants to be attached. */
 export interface SubjectForm {
@@ -69,7 +69,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
   }
 
   async function askFor({ attachments }: SubjectForm, stored: ResourceItem[]) {
-    if (!(await attachments.ask(stored))) toast('获取附件信息失败')
+    if (!(await attachments.load(stored))) toast('获取附件信息失败')
   }
 
   /** Another result has another rule; the files of the former one don't belong to it. */
@@ -88,13 +88,13 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   const { loading, failed, reload } = useScreen({
     async load() {
-      const order = await readOrder(row.id, '获取工单基础信息失败，')
+      const order = await readGeneralOrder(row.id, '获取工单基础信息失败，')
       if (!order) return
       const stored = order.resourcesList ?? []
       subjects.value = (order.serviceSubject ?? []).map(formFor)
       kept.value = [...entries(), ...stored.map(({ url }) => url)]
       for (const one of subjects.value) void askFor(one, stored)
-      void attachments.ask(stored)
+      void attachments.load(stored)
     },
   })
 

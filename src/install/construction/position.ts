@@ -1,11 +1,13 @@
-import { savePosition } from '@/api/construction'
-import type { OrderRecord } from '@/api/orderRecord'
-import { askShell, bridge, getPlatformInfo } from '@/shell/bridge'
+import { savePosition } from '@/api/install/construction'
+import type { OrderRecord } from '@/api/install/orderRecord'
+import { callAndWait, bridge, getPlatformInfo } from '@/shell/bridge'
 import { session } from '@/shell/session'
 
 /** Where the user is, if he lets the app know; only Android tells at once. */
 async function locate() {
-  const place = getPlatformInfo() ? bridge.getLocation() : await askShell(bridge.getLocation, 'getLocation')
+  const place = getPlatformInfo()
+    ? bridge.getLocation()
+    : await callAndWait(bridge.getLocation, 'getLocation')
   return place?.permisson ? place : undefined
 }
 

@@ -1,41 +1,41 @@
 import { reactive, ref } from 'vue'
-import { getSubmitToken } from '@/api/construction'
-import { readOrder } from '@/api/installOrders'
+import { getSubmitToken } from '@/api/install/construction'
+import { readOrder } from '@/api/install/orders'
 import { failureToast } from '@/shell/http'
 import { session } from '@/shell/session'
-import { useScreen } from '@/shell/useScreen'
+import { useScreen } from '@/shell/screen/useScreen'
 import { mayLocate } from './position'
-import { hasPart, type ConstructionSpec, type FormPage, type FramePart } from './spec'
+import { hasPart, type FormDescription, type FormPage, type FramePart } from './description'
 import { personAndPhotos } from './team/team'
 import { useTeam } from './team/useTeam'
 import { useEditedOrder } from './useEditedOrder'
 import { useFee } from './useFee'
 import { useFormActions } from './useFormActions'
-import { useRecording } from './useRecording'
+import { useResultRequests } from './useResultRequests'
 import { useTeamRules } from './useTeamRules'
 
 /** The life of a construction form: opened, filled in, saved, paid, handed in, left. */
-export function useConstruction(id: string, spec: ConstructionSpec) {
-  const has = (part: FramePart) => hasPart(spec, part)
+export function useConstruction(id: string, description: FormDescription) {
+  const has = (part: FramePart) => hasPart(description, part)
 
   const edited = useEditedOrder((fresh) => {
-    spec.arrived?.(fresh)
+    description.arrived?.(fresh)
     team.read()
   })
   const { order } = edited
-  const photos = useTeamRules(() => order.value!, { tells: spec.tellsRules })
-  const team = useTeam(() => order.value!, photos, spec.teamPolicy ?? personAndPhotos)
+  const photos = useTeamRules(() => order.value!, { tells: description.tellsRules })
+  const team = useTeam(() => order.value!, photos, description.teamPolicy ?? personAndPhotos)
   const fee = useFee(id, () => (has('fee') ? order.value : undefined))
 
   const ready = ref(false)
   const page = ref<FormPage>('work')
-  const record = useRecording(edited, photos, spec, page)
-  const { run, running, ended } = useFormActions(spec, edited, record, fee, ready)
+  const record = useResultRequests(edited, photos, description, page)
+  const { run, running, ended } = useFormActions(description, edited, record, fee, ready)
 
   async function read() {
-    const found = readOrder(spec.orderType, id)
-    if (spec.notLoaded) found.catch(failureToast(spec.notLoaded))
-    if (await edited.load(() => found)) void photos.ask()
+    const found = readOrder(description.orderType, id)
+    if (description.notLoaded) found.catch(failureToast(description.notLoaded))
+    if (await edited.load(() => found)) void photos.load()
   }
 
   async function open() {
@@ -43,7 +43,7 @@ export function useConstruction(id: string, spec: ConstructionSpec) {
       getSubmitToken(id)
         .then((token) => token?.data && session.set('orderTimeStamp', token.data))
         .catch(failureToast(''))
-    await Promise.all([read(), team.askRoles().catch(() => undefined)])
+    await Promise.all([read(), team.loadRoles().catch(() => undefined)])
     if (!order.value) return
     await team.preset()
     edited.settle()

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { useEditedOrder } from './useEditedOrder'
 
 const stored = (remark: string, payStatus = 5): OrderRecord => ({

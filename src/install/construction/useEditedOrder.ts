@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 
 const unpaid = [0, 5]
 

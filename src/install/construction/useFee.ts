@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { useRouter } from 'vue-router'
-import { addFeeInfo } from '@/api/construction'
-import type { OrderRecord } from '@/api/orderRecord'
+import { addFeeInfo } from '@/api/install/construction'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { usePayStatus } from '@/order/usePayStatus'
 import { toast } from '@/shell/notice'
 

@@ -1,27 +1,27 @@
 import { computed, onActivated, onDeactivated, ref, type Ref } from 'vue'
 import { closeCurrentPage } from '@/shell/bridge'
-import { backOne, closePage, type Exit } from '@/shell/exits'
-import { runErrand, useFrame } from '@/shell/frame'
+import { backOne, closePage, type Exit } from '@/shell/screen/exits'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { failureToast } from '@/shell/http'
-import { canGoBack } from '@/shell/navigation'
-import { ask, toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
-import { undivided, useBackKey } from '@/shell/useBackKey'
+import { canGoBack } from '@/shell/router/navigation'
+import { confirmDialog, toast } from '@/shell/notice'
+import { useAction } from '@/shell/screen/useAction'
+import { blockingBack, useBackKey } from '@/shell/back/useBackKey'
 import { recordPosition } from './position'
-import { hasPart, type ConstructionSpec } from './spec'
+import { hasPart, type FormDescription } from './description'
 import type { useEditedOrder } from './useEditedOrder'
 import type { useFee } from './useFee'
-import { isSaved, type Outcome, type useRecording } from './useRecording'
+import { isSaved, type Outcome, type useResultRequests } from './useResultRequests'
 
 /** What the user does with a filled-in form: save, collect the fee, hand in, leave. One at a time. */
 export function useFormActions(
-  spec: ConstructionSpec,
+  description: FormDescription,
   { order, hasUnsaved }: ReturnType<typeof useEditedOrder>,
-  record: ReturnType<typeof useRecording>,
+  record: ReturnType<typeof useResultRequests>,
   fee: ReturnType<typeof useFee>,
   ready: Ref<boolean>,
 ) {
-  const frame = useFrame()
+  const screenState = useScreenState()
   /** The result is in: from now on nothing is sent. */
   const ended = ref(false)
   let covered = false
@@ -34,16 +34,20 @@ export function useFormActions(
     if (outcome !== 'handedIn') return undefined
     ended.value = true
     fee.forget()
-    if (hasPart(spec, 'position')) void recordPosition(order.value!)
-    spec.submitted?.()
+    if (hasPart(description, 'position')) void recordPosition(order.value!)
+    description.submitted?.()
     return closePage()
   }
 
   /** Whether the back button may leave the form after its attempt to save. */
   async function mayLeave(outcome: Outcome): Promise<boolean> {
-    if (outcome === 'overwritten' || outcome === 'held' || spec.staysOpen?.(order.value!)) return false
+    if (outcome === 'overwritten' || outcome === 'held' || description.staysOpen?.(order.value!)) return false
     if (outcome !== 'unreached' || !hasUnsaved()) return true
-    return ask({ title: '提示', message: '内容尚未保存，离开后可能丢失，确认离开？', confirm: '离开' })
+    return confirmDialog({
+      title: '提示',
+      message: '内容尚未保存，离开后可能丢失，确认离开？',
+      confirm: '离开',
+    })
   }
 
   /** Back to the form from the screen that lay on top, unless that has gone by itself. */
@@ -51,11 +55,15 @@ export function useFormActions(
 
   /** Saves while the user is on his way back; until that has ended, he stays in the page. */
   async function saveBehind(): Promise<boolean> {
-    const outcome = await undivided(record)
+    const outcome = await blockingBack(record)
     endAfter(outcome)
     const again =
       outcome === 'unreached' &&
-      (await ask({ title: '提示', message: '网络异常，施工信息尚未保存，是否重试？', confirm: '重试' }))
+      (await confirmDialog({
+        title: '提示',
+        message: '网络异常，施工信息尚未保存，是否重试？',
+        confirm: '重试',
+      }))
     return again ? saveBehind() : true
   }
 
@@ -64,7 +72,7 @@ export function useFormActions(
     submit: async () => endAfter(await record({ submits: true })),
 
     async pay() {
-      const fault = spec.unpayable?.(order.value!)
+      const fault = description.unpayable?.(order.value!)
       if (fault) return toast(fault)
       const outcome = await record()
       if (!isSaved(outcome)) return endAfter(outcome)
@@ -73,8 +81,8 @@ export function useFormActions(
 
     async back() {
       const saves = ready.value && !ended.value
-      if (saves && spec.leavesAtOnce && canGoBack()) {
-        runErrand(frame, saveBehind())
+      if (saves && description.leavesAtOnce && canGoBack()) {
+        addPendingTask(screenState, saveBehind())
         return backOne()
       }
       const wasCovered = covered

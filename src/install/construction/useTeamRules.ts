@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import { ref } from 'vue'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { usePhotoRules } from '@/order/attachments/usePhotoRules'
 
 export type PhotoRules = ReturnType<typeof usePhotoRules>
@@ -10,9 +10,9 @@ export function useTeamRules(order: () => OrderRecord, options: { tells?: boolea
   const rules = usePhotoRules(options)
   const asking = ref(false)
 
-  async function ask() {
+  async function load() {
     asking.value = true
-    // Goes on for the newest question only.
+    // A load that a newer one overtakes never returns, so only the newest ends the wait.
     await rules.load(order())
     asking.value = false
   }
@@ -23,5 +23,5 @@ export function useTeamRules(order: () => OrderRecord, options: { tells?: boolea
     return rules
   }
 
-  return { rules, ask, known }
+  return { rules, load, known }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { CheckDetail, OrderRecord } from '@/api/orderRecord'
+import type { CheckDetail, OrderRecord } from '@/api/install/orderRecord'
 import { correctionFault } from './checks'
 import { isRightCar, isTypable } from './vin'
 

@@ -1,10 +1,10 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { backOne } from '@/shell/exits'
-import { dropScreen } from '@/shell/frame'
-import { useAction } from '@/shell/useAction'
-import { useScreen } from '@/shell/useScreen'
-import { useUnsent } from '@/shell/useUnsent'
+import { backOne } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { useUnsent } from '@/shell/back/useUnsent'
 
 interface CorrectionSpec<Data> {
   /** Nothing when the servers don't know the order. */
@@ -17,29 +17,29 @@ interface CorrectionSpec<Data> {
 }
 
 /** Corrects one part of an order that has been handed in already, and goes back to the choice of parts. */
-export function useCorrection<Data extends object>(id: string, spec: CorrectionSpec<Data>) {
+export function useCorrection<Data extends object>(id: string, description: CorrectionSpec<Data>) {
   const { name, meta } = useRoute()
   const data = ref() as Ref<Data | undefined>
   const asStored = ref<string>()
   const { loading, failed, reason, reload } = useScreen({
     async load() {
-      data.value = await spec.read()
+      data.value = await description.read()
       asStored.value = JSON.stringify(data.value)
     },
   })
   useUnsent(() => !meta.keep && JSON.stringify(data.value) !== asStored.value)
 
   const { run: save, running: saving } = useAction({
-    checks: () => spec.wrong?.(data.value!),
-    confirm: async () => (await spec.confirm?.(data.value!)) ?? true,
+    checks: () => description.wrong?.(data.value!),
+    confirm: async () => (await description.confirm?.(data.value!)) ?? true,
     async send() {
-      await spec.send(data.value!)
+      await description.send(data.value!)
       asStored.value = JSON.stringify(data.value)
       // Both show what was true before.
       dropScreen('orderDetail', id)
       dropScreen(String(name), id)
     },
-    done: spec.done,
+    done: description.done,
     then: backOne(2000),
   })
 

@@ -1,9 +1,9 @@
-import { getOrderFiles, saveOrderFiles, type DeviceFiles, type OrderFiles } from '@/api/corrections'
-import { getOrderById, readOrder } from '@/api/installOrders'
-import type { OrderRecord } from '@/api/orderRecord'
+import { getOrderFiles, saveOrderFiles, type DeviceFiles, type OrderFiles } from '@/api/install/corrections'
+import { getOrderById, readOrder } from '@/api/install/orders'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { hasFewerThanRules, unmetRule } from '@/order/attachments/photoRules'
 import { usePhotoRules } from '@/order/attachments/usePhotoRules'
-import { firstFailure } from '@/shell/checks'
+import { firstFailure } from '@/shell/screen/checks'
 import { install } from '../orderTypes'
 import { useCorrection } from './useCorrection'
 import { useVin } from './useVin'
@@ -33,7 +33,7 @@ export function useFiles(id: string) {
     const { orderType, appCode } = known.workOrderInfo
     const order = orderType === install ? await readOrder(install, id) : undefined
     if (order === null) return undefined
-    await rules.ask(known, order && businessType(order))
+    await rules.fetchFor(known, order && businessType(order))
     const stored = await getOrderFiles(id)
     if (!stored) return undefined
     const files = {

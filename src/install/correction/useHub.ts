@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
-import { getOrderById } from '@/api/installOrders'
-import type { WorkOrderInfo } from '@/api/orderRecord'
+import { getOrderById } from '@/api/install/orders'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { createDecision, readStep } from '@/order/workflow/step'
-import { closePage } from '@/shell/exits'
-import { dropScreen } from '@/shell/frame'
+import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
-import { stopped, useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
 
 /** Refused by the own office, or by the client. */
 const refused = [8, 12]
@@ -32,7 +32,7 @@ export function useHub(id: string, orderType: string) {
   async function send(): Promise<string> {
     const { workStatus = 0 } = order.value!
     if (!refused.includes(workStatus)) return '修改成功'
-    told ??= await undivided(() => decide(ownStep, { workStatus }))
+    told ??= await blockingBack(() => decide(ownStep, { workStatus }))
     dropScreen('orderDetail', id)
     return told
   }

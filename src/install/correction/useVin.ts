@@ -1,12 +1,12 @@
 import { until } from '@vueuse/core'
 import { computed, reactive, ref } from 'vue'
-import { getVinClients, readVin, reportWrongVin } from '@/api/corrections'
-import type { OrderRecord } from '@/api/orderRecord'
+import { getVinClients, readVin, reportWrongVin } from '@/api/install/corrections'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { clientTraits } from '@/order/clientTraits'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
-import { tell, toast } from '@/shell/notice'
+import { latest } from '@/shell/util/latest'
+import { alertDialog, toast } from '@/shell/notice'
 import type { CorrectedFiles } from './useFiles'
 import { isRightCar, isTypable } from './vin'
 
@@ -80,7 +80,7 @@ export function useVin(data: () => CorrectedFiles | undefined) {
     }
     if (always.value || isRightCar(files.actualVinNumber, order)) return true
     reportWrongVin(files.workOrderId).catch(failureToast(''))
-    await tell(wrongCar)
+    await alertDialog(wrongCar)
     return false
   }
 

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 
 /** The letters I, O and Q are too much like digits; stars stand for what is kept secret. */
 export const isTypable = (vin: string) => /^[\d*A-HJ-NP-Z]{0,50}$/i.test(vin)

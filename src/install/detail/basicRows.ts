@@ -1,5 +1,5 @@
-import type { InfoRow } from '@/components/infoRow'
-import { always } from '@/components/infoRow'
+import type { InfoRow } from '@/components/cards/infoRow'
+import { always } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
 import { minute } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'

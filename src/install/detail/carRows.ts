@@ -1,4 +1,4 @@
-import { always, type InfoRow } from '@/components/infoRow'
+import { always, type InfoRow } from '@/components/cards/infoRow'
 import { maskedPhone } from '@/order/maskedPhone'
 import { film, inspection, install, moving, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'

@@ -1,7 +1,7 @@
-import type { CheckDetail, CheckResult, OrderRecord } from '@/api/orderRecord'
+import type { CheckDetail, CheckResult, OrderRecord } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
-import type { InfoLine } from '@/components/infoRow'
-import { textOrValue } from '@/shell/parseJson'
+import type { InfoLine } from '@/components/cards/infoRow'
+import { textOrValue } from '@/shell/util/parseJson'
 
 /** What is checked on every used car, before anything has been found. */
 const usualChecks = [

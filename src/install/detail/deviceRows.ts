@@ -1,5 +1,5 @@
-import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/orderRecord'
-import { always, type InfoLink, type InfoRow } from '@/components/infoRow'
+import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/install/orderRecord'
+import { always, type InfoLink, type InfoRow } from '@/components/cards/infoRow'
 import type { DeviceGroup } from '../deviceGroups'
 import { isReference, toAttachmentReferrence } from '../referenceAttachments'
 import type { PlacedDevice } from '../testPosition'

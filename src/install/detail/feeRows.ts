@@ -1,5 +1,6 @@
-import { always, type InfoRow } from '@/components/infoRow'
-import { codeText, formatPayStatus } from '@/shell/display'
+import { always, type InfoRow } from '@/components/cards/infoRow'
+import { formatPayStatus } from '@/order/codes'
+import { codeText } from '@/shell/display'
 import type { OrderView } from './orderView'
 
 /** Otherwise it is settled by period or by contract. */

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import type { GoodsEntry, GoodsRow, OrderRecord } from '@/api/orderRecord'
-import type { InfoLine } from '@/components/infoRow'
+import type { GoodsEntry, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import type { InfoLine } from '@/components/cards/infoRow'
 import { checkFindings } from './checks'
 import { goodsCards } from './goodsCards'
 import { orderView } from './orderView'

@@ -1,6 +1,6 @@
-import type { GoodsEntry, GoodsLine, GoodsRow, PartnerRow } from '@/api/orderRecord'
+import type { GoodsEntry, GoodsLine, GoodsRow, PartnerRow } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
-import { infoLines, type InfoLine, type InfoRow } from '@/components/infoRow'
+import { infoLines, type InfoLine, type InfoRow } from '@/components/cards/infoRow'
 import { deviceGroups, isDevice } from '../deviceGroups'
 import * as types from '../orderTypes'
 import { isReference } from '../referenceAttachments'

@@ -1,4 +1,4 @@
-import type { CarInfo, FeeInfo, OrderRecord, ServiceInfo, WorkOrderInfo } from '@/api/orderRecord'
+import type { CarInfo, FeeInfo, OrderRecord, ServiceInfo, WorkOrderInfo } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { clientTraits, type ClientTrait } from '@/order/clientTraits'
 import type { DeviceView } from './deviceRows'

@@ -1,4 +1,4 @@
-import type { GoodsLine, GoodsRow } from '@/api/orderRecord'
+import type { GoodsLine, GoodsRow } from '@/api/install/orderRecord'
 
 /** The parts that an overhaul used, each with its count; our own brand's parts are not told. */
 export function partsText({ workFixPartsRelation }: GoodsRow, { brandCode }: GoodsLine): string {

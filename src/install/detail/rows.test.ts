@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import type { OrderRecord, WorkOrderInfo } from '@/api/orderRecord'
-import { infoLines, type InfoRow } from '@/components/infoRow'
+import type { OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
+import { infoLines, type InfoRow } from '@/components/cards/infoRow'
 import { basicRows } from './basicRows'
 import { carRows } from './carRows'
 import { feeRows, hasFee } from './feeRows'

@@ -1,4 +1,4 @@
-import type { InfoRow } from '@/components/infoRow'
+import type { InfoRow } from '@/components/cards/infoRow'
 import { orderTypeNameFilter } from '@/order/orderTypes'
 import { film, inspection, install, moving, overhaul, removal } from '../orderTypes'
 import { teamName } from '../teams'

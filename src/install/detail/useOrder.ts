@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { getOrderStatus } from '@/api/appointments'
 import { getResourceRules } from '@/api/configuration'
-import { readOrder } from '@/api/installOrders'
-import type { OrderRecord } from '@/api/orderRecord'
+import { readOrder } from '@/api/install/orders'
+import type { OrderRecord } from '@/api/install/orderRecord'
 
 /** The order with what stands beside its record: whether it is closed, and what is to be photographed. */
 export function useOrder(id: string, openedAs: string) {

@@ -1,7 +1,7 @@
-import { updateOrder } from '@/api/installOrders'
-import type { OrderRecord } from '@/api/orderRecord'
+import { updateOrder } from '@/api/install/orders'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { toast } from '@/shell/notice'
-import { stopWith } from '@/shell/useAction'
+import { stopWith } from '@/shell/screen/useAction'
 
 /** The codes of wholesale goods and the photos belong to a store and its unit: another one starts without them. */
 export async function clearGoods(order: OrderRecord): Promise<void> {

@@ -1,6 +1,6 @@
-import type { DispatchRequest } from '@/api/installOrders'
+import type { DispatchRequest } from '@/api/install/orders'
 import type { Operator } from '@/api/operators'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { session } from '@/shell/session'
 
 /** An order with the parts that go out when somebody gets it. */

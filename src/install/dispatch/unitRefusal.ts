@@ -1,4 +1,4 @@
-import type { GoodsEntry } from '@/api/orderRecord'
+import type { GoodsEntry } from '@/api/install/orderRecord'
 import { checkCoopProducts, getGoodsPrices, type SettlementUnit } from '@/api/settlement'
 
 const noPrices = '请确认该结算单位是否已搭建商品价格'

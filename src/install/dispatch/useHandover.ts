@@ -1,14 +1,14 @@
 import { computed, shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
-import { distributeOrder } from '@/api/installOrders'
+import { distributeOrder } from '@/api/install/orders'
 import { createChain } from '@/order/workflow/chain'
 import { createDecision, offers } from '@/order/workflow/step'
-import { firstFailure, type Check } from '@/shell/checks'
-import { closePage, type Exit } from '@/shell/exits'
-import { dropScreen } from '@/shell/frame'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePage, type Exit } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
-import { stopped, stopWith, useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
+import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
 import { install } from '../orderTypes'
 import { clearGoods } from './clearGoods'
 import { giveTo, myself, type TakenOrder } from './takenOrder'
@@ -85,7 +85,7 @@ export function useHandover(
     },
     send() {
       dropScreen('orderDetail', info.id)
-      return undivided(send)
+      return blockingBack(send)
     },
     failed: '接口异常请稍后再试,',
     done: toast,

@@ -1,17 +1,17 @@
 import { ref, shallowRef } from 'vue'
-import { getOrderById } from '@/api/installOrders'
+import { getOrderById } from '@/api/install/orders'
 import { addOperators } from '@/api/operators'
-import type { WorkOrderInfo } from '@/api/orderRecord'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import type { Person, PersonQuery } from '@/api/people'
 import { assignOperator, getCurrentStepActors, type Actor } from '@/api/workflow'
 import { getWorkFlowCode } from '@/order/orderTypes'
-import { firstFailure, type Check } from '@/shell/checks'
-import { closePage } from '@/shell/exits'
-import { dropScreen } from '@/shell/frame'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
 import { plainFailureToast } from '@/shell/http'
-import { stopped, stopWith, useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
-import { useUnsent } from '@/shell/useUnsent'
+import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
+import { useUnsent } from '@/shell/back/useUnsent'
 
 /** Hands the current step of an order from the one who has it to another person. */
 export function useReassignment(id: string, orderType: string) {
@@ -60,7 +60,7 @@ export function useReassignment(id: string, orderType: string) {
     checks: () => firstFailure(checks),
     send() {
       dropScreen('orderDetail', id)
-      return undivided(() => giveTo(person.value!))
+      return blockingBack(() => giveTo(person.value!))
     },
     done: '成功指定处理人！',
     then: closePage(),

@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import { changeActors, type ActorChange } from '@/order/workflow/actors'
 import { createChain } from '@/order/workflow/chain'
-import { dropScreen } from '@/shell/frame'
-import { ask } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
-import { text, useQuery } from '@/shell/useQuery'
+import { dropScreen } from '@/shell/screen/screenState'
+import { confirmDialog } from '@/shell/notice'
+import { useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
+import { text, useQuery } from '@/shell/router/useQuery'
 import { partnerTypes } from '../orderTypes'
 import { teamName } from '../teams'
 import type { TakenOrder } from './takenOrder'
@@ -26,14 +26,14 @@ export function useTeamChange(order: TakenOrder, variant: Variant, changed: () =
     order.operatingInfo = { OperId: null, OperCode: null, OperName: null }
     const teams = `"${teamName(service.privoder) ?? ''}"变更为"${teamName(team)}"`
     const message = `施工团队由${teams}，变更后，该工单将转由对应团队的负责人处理。`
-    return ask({ title: '施工团队变更', message })
+    return confirmDialog({ title: '施工团队变更', message })
   }
 
   async function hand(team?: number): Promise<ActorChange> {
     const former = service.privoder
     if (team !== undefined) service.privoder = team
     dropScreen('orderDetail', info.id)
-    const change = await undivided(() => changeActors(order, { teamChange: variant.name, chain }))
+    const change = await blockingBack(() => changeActors(order, { teamChange: variant.name, chain }))
     if (change.done) changed()
     if (team !== undefined && !change.done && change.restoreTeam) service.privoder = former
     else unfinished.value = !change.done

@@ -1,4 +1,4 @@
-import { backOne, closePage, type Exit } from '@/shell/exits'
+import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 
 /** Handing an order to somebody and taking it oneself are one screen; here is all in which they differ. */
 export interface Variant {

@@ -1,5 +1,5 @@
 import type { FeedbackEntry } from '@/api/appointments'
-import { always, type InfoRow } from '@/components/infoRow'
+import { always, type InfoRow } from '@/components/cards/infoRow'
 import { changeText } from '@/order/feedback/changeText'
 import { decisionText } from '@/order/feedback/feedbackLines'
 import { minute } from '@/shell/display'

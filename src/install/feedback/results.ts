@@ -1,4 +1,4 @@
-import type { WorkOrderInfo } from '@/api/orderRecord'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { install, overhaul, removal } from '../orderTypes'
 

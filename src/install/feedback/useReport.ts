@@ -1,17 +1,17 @@
 import { computed, reactive } from 'vue'
 import { addFeedback, type NewFeedback } from '@/api/appointments'
-import type { OrderRecord, WorkOrderInfo } from '@/api/orderRecord'
+import type { OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { noArea } from '@/components/fields/region'
 import { changeActors } from '@/order/workflow/actors'
-import { firstFailure, type Check } from '@/shell/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
-import { backOne, closePage } from '@/shell/exits'
-import { dropScreen } from '@/shell/frame'
-import { ask } from '@/shell/notice'
-import { stopped, useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
-import { useUnsent } from '@/shell/useUnsent'
+import { backOne, closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { confirmDialog } from '@/shell/notice'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
+import { useUnsent } from '@/shell/back/useUnsent'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -95,8 +95,9 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   const { run: submit, running } = useAction({
     checks: () => firstFailure(checks),
     confirm: () =>
-      report.result !== closing || ask({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
-    send: () => undivided(send),
+      report.result !== closing ||
+      confirmDialog({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
+    send: () => blockingBack(send),
     done: '异常反馈提交成功',
     failed: '提交失败，',
     then: fromDetail ? backOne() : closePage(),

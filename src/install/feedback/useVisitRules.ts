@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { allowsAnotherVisit, getBoundCustomers } from '@/api/appointments'
 import { getDelayLimit } from '@/api/configuration'
-import type { WorkOrderInfo } from '@/api/orderRecord'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { failureToast } from '@/shell/http'
 import { install } from '../orderTypes'
 

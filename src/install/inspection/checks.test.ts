@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { CheckDetail } from '@/api/orderRecord'
+import type { CheckDetail } from '@/api/install/orderRecord'
 import { checkFault, closeChecks, openChecks, restart, type OpenCheck } from './checks'
 
 const check = (code: string, checkDetailJson: CheckDetail, photos = 0): OpenCheck => ({

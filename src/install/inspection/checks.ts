@@ -1,6 +1,6 @@
-import type { CheckDetail, CheckResult } from '@/api/orderRecord'
+import type { CheckDetail, CheckResult } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { textOrValue } from '@/shell/parseJson'
+import { textOrValue } from '@/shell/util/parseJson'
 
 interface Area {
   name: string

@@ -1,5 +1,5 @@
 import type { PayModeQuery } from '@/api/payment'
-import { parseJson } from '@/shell/parseJson'
+import { parseJson } from '@/shell/util/parseJson'
 import {
   install,
   moving,

@@ -1,12 +1,12 @@
 import { computed, onDeactivated, reactive, ref, shallowRef } from 'vue'
-import { findPayment, getFeeItems, getPayLink, renewTradeNumber, type FeeItem } from '@/api/feeItems'
-import { backOne } from '@/shell/exits'
+import { findPayment, getFeeItems, getPayLink, renewTradeNumber, type FeeItem } from '@/api/install/feeItems'
+import { backOne } from '@/shell/screen/exits'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import type { Records } from '@/shell/store/records'
-import { usePoll } from '@/shell/timers'
-import { useScreen } from '@/shell/useScreen'
+import { usePoll } from '@/shell/screen/timers'
+import { useScreen } from '@/shell/screen/useScreen'
 
 export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
 const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)

@@ -4,12 +4,12 @@ import { cancelPayOrder, getPayModes, getPayOrder, type PayOrder } from '@/api/p
 import { getBusinessModel } from '@/order/orderTypes'
 import { useRoles } from '@/order/roles'
 import { usePayStatus } from '@/order/usePayStatus'
-import { backOne, paymentBack, type Exit } from '@/shell/exits'
+import { backOne, paymentBack, type Exit } from '@/shell/screen/exits'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
-import { ask, tell, toast } from '@/shell/notice'
-import { stopped, useAction } from '@/shell/useAction'
-import { useScreen } from '@/shell/useScreen'
+import { latest } from '@/shell/util/latest'
+import { confirmDialog, alertDialog, toast } from '@/shell/notice'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
 import { payModeQuery } from './payModes'
 
 const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW, config.ROLES_QYYY]
@@ -59,7 +59,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     transferable.value = allows('线下转账')
     if (allows('扫码支付')) return undefined
     if (transferable.value) return { wait: 0, leave: () => void proveTransfer({ onlyOnline: 'true' }) }
-    await tell({ message: '无可用的付款方式，请至PC端操作' })
+    await alertDialog({ message: '无可用的付款方式，请至PC端操作' })
     return end()
   }
 
@@ -95,7 +95,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     then: (exit) => exit,
   })
   const cancel = useAction({
-    confirm: () => ask({ message: '取消支付后二维码将失效，确认取消支付吗？' }),
+    confirm: () => confirmDialog({ message: '取消支付后二维码将失效，确认取消支付吗？' }),
     async send() {
       // The customer may have been faster than the answer to the question.
       if (!paid.value) await cancelPayOrder(id)
@@ -109,7 +109,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
   useScreen({
     load() {
       void show.run(async () => (onSite ? undefined : await chooseMode()) ?? showCode())
-      return roles.ask().catch(() => undefined)
+      return roles.load().catch(() => undefined)
     },
   })
 

@@ -2,13 +2,13 @@ import { reactive, ref } from 'vue'
 import { onBeforeRouteLeave, useRouter } from 'vue-router'
 import type { ResourceItem } from '@/api/resource'
 import { useRoles } from '@/order/roles'
-import { paymentBack, type Exit } from '@/shell/exits'
-import { cameFrom, wentBack } from '@/shell/navigation'
+import { paymentBack, type Exit } from '@/shell/screen/exits'
+import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
-import { undivided } from '@/shell/useBackKey'
-import { useScreen } from '@/shell/useScreen'
-import { useUnsent } from '@/shell/useUnsent'
+import { useAction } from '@/shell/screen/useAction'
+import { blockingBack } from '@/shell/back/useBackKey'
+import { useScreen } from '@/shell/screen/useScreen'
+import { useUnsent } from '@/shell/back/useUnsent'
 import { createProof } from './proof'
 
 const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW]
@@ -52,7 +52,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   const submit = useAction({
     checks: () => (photos.value.length ? undefined : '请上传费用附件'),
-    send: () => undivided(send),
+    send: () => blockingBack(send),
     then: (exit) => exit,
   })
   const leave = useAction({ send: (exit: Exit) => exit, then: (exit) => exit })
@@ -68,7 +68,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   useScreen({
     load() {
       proof.findStep()
-      return roles.ask().catch(() => undefined)
+      return roles.load().catch(() => undefined)
     },
   })
 

@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
-import { askDevice, getQuestions, type ToolKind } from '@/api/deviceTools'
+import { askDevice, getQuestions, type ToolKind } from '@/api/install/deviceTools'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useScreen } from '@/shell/useScreen'
+import { useScreen } from '@/shell/screen/useScreen'
 
 export interface Message {
   /** An answer is markup, what the user sent is text. */
@@ -31,7 +31,7 @@ export function useChat(kind: ToolKind) {
     },
   })
 
-  async function ask() {
+  async function send() {
     const code = text.value
     if (!code) return toast('输入内容不能为空')
     append(sent(code))
@@ -41,5 +41,5 @@ export function useChat(kind: ToolKind) {
     if (reply) append(answer(reply.replyContent, reply.replyMapURL))
   }
 
-  return { messages, text, loading, ask }
+  return { messages, text, loading, send }
 }

@@ -67,7 +67,7 @@ it('sends the order’s values back with the properties as they came', async () 
     { code: 'none', mapCode: ['missing'] },
     { code: 'no paths' },
   ]
-  await slotFor({ provider: '1067' }).ask()
+  await slotFor({ provider: '1067' }).load()
   expect(ran.mock.calls[0]![1]).toEqual({
     orgCode: '1067',
     customTypes: '',
@@ -92,7 +92,7 @@ it('reads what an item wants', async () => {
     ),
   ]
   const slot = slotFor()
-  await slot.ask()
+  await slot.load()
   expect(slot.rule?.items.map(({ remark, minNum, maxNum }) => [remark, minNum, maxNum])).toEqual([
     ['新', 2, 9],
     ['旧', 99999, 99999],
@@ -104,7 +104,7 @@ it('reads what an item wants', async () => {
 it('knows a rule that wants nothing', async () => {
   results = [{ ruleTypeCode: 'RTC1', ruleName: 'two' }]
   const slot = slotFor()
-  await slot.ask()
+  await slot.load()
   expect(slot.rule).toMatchObject({ ruleName: 'two', ruleTypeCode: 'RTC1', items: [] })
   expect(isShown(slot)).toBe(false)
 })
@@ -122,7 +122,7 @@ describe('the count check', () => {
   ])('%s', async (_, items, wrong) => {
     results = [rule('one', ...items)]
     const slot = slotFor()
-    await slot.ask([photo('1', '车头')])
+    await slot.load([photo('1', '车头')])
     expect(slot.collect().wrong).toBe(wrong)
   })
 })
@@ -137,7 +137,7 @@ describe('the files', () => {
 
   it('are back in their places, in the order of the items; before an answer they are all there', async () => {
     const slot = slotFor()
-    const asked = slot.ask(stored)
+    const asked = slot.load(stored)
     expect(idsOf(slot)).toEqual(['tail', 'front', 'lost'])
     await asked
     expect(idsOf(slot)).toEqual(['front', 'tail'])
@@ -145,8 +145,8 @@ describe('the files', () => {
 
   it('wait for the answer that places them when the first question is overtaken', async () => {
     const slot = slotFor()
-    void slot.ask(stored)
-    await slot.askAgain()
+    void slot.load(stored)
+    await slot.reload()
     expect(idsOf(slot)).toEqual(['front', 'tail'])
     expect(slot.answered).toBe(true)
   })
@@ -163,13 +163,13 @@ describe('the files', () => {
   ])('%s (%s)', async (_, files, answer, left) => {
     const onRule = vi.fn()
     const slot = slotFor({ files, onRule })
-    await slot.ask(stored)
+    await slot.load(stored)
     const front = slot.rule!.items[0]!
     const added: ResourceItem = { id: 'new', url: '' }
     front.resourceInfo.push(added)
     slot.stamp(front, front.resourceInfo[1]!)
     results = answer
-    await slot.askAgain()
+    await slot.reload()
     expect(idsOf(slot)).toEqual(left)
     expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
   })
@@ -177,10 +177,10 @@ describe('the files', () => {
   it('hold the buttons until an answer has come, and say when none comes', async () => {
     const slot = slotFor()
     results = []
-    expect(await slot.ask()).toBe(false)
+    expect(await slot.load()).toBe(false)
     expect([slot.answered, slot.failed]).toEqual([false, true])
     results = [{ ruleTypeCode: 'RTC2' }]
-    expect(await slot.ask()).toBe(true)
+    expect(await slot.load()).toBe(true)
     expect([slot.answered, slot.failed]).toEqual([true, false])
   })
 })

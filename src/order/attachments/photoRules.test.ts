@@ -7,7 +7,7 @@ import { usePhotoRules } from './usePhotoRules'
 const order = { workOrderInfo: { id: 'WO', orderType: '0101' } }
 
 it('tells the order’s photos from the devices’ and keeps its rules when the server fails', async () => {
-  const ask = vi.spyOn($api, 'post')
+  const post = vi.spyOn($api, 'post')
   const rules = usePhotoRules()
   const names = () => [rules.order, rules.device].map((rows) => rows.map((row) => row.accessoryName))
 
@@ -15,14 +15,14 @@ it('tells the order’s photos from the devices’ and keeps its rules when the 
     { accessoryName: '车头', provider: 3, remindContent: '横屏' },
     { accessoryName: '设备', isBunding: 1 },
   ]
-  ask.mockResolvedValueOnce(rows)
+  post.mockResolvedValueOnce(rows)
   await rules.load(order)
-  ask.mockRejectedValueOnce(new ApiFailure(''))
+  post.mockRejectedValueOnce(new ApiFailure(''))
   await rules.load(order)
   expect(names()).toEqual([['车头'], ['设备']])
   expect([rules.remark, rules.forEveryTeam]).toEqual(['横屏', true])
 
-  ask.mockResolvedValueOnce(null)
+  post.mockResolvedValueOnce(null)
   await rules.load(order)
   expect(names()).toEqual([[], []])
   expect([rules.remark, rules.forEveryTeam]).toEqual(['', true])

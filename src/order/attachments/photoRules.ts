@@ -1,7 +1,7 @@
 import type { ResourceRule } from '@/api/configuration'
 import type { ResourceItem } from '@/api/resource'
 import type { AllowedFileType } from '@/api/rules'
-import { parseJson } from '@/shell/parseJson'
+import { parseJson } from '@/shell/util/parseJson'
 
 /** "图片", "视频" or another kind: what the rule wants to see. */
 export function kindWanted({ resourceType }: ResourceRule): string {

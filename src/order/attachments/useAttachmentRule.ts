@@ -2,9 +2,9 @@ import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import type { ResourceItem } from '@/api/resource'
 import { unlimited, type FilledItem } from '@/api/rules'
 import { ApiFailure } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
-import { surface } from '@/shell/surface'
+import { reportUncaught } from '@/shell/util/reportUncaught'
 import { findAttachmentRule, type AttachmentRule } from './ruleLookup'
 
 interface RuleOptions {
@@ -92,7 +92,7 @@ export function useAttachmentRule(options: RuleOptions) {
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
   /** The order has changed a little: finds out whether another rule applies now. Tells whether that succeeded. */
-  function askAgain(): Promise<boolean> {
+  function reload(): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
     slot.failed = false
@@ -103,7 +103,7 @@ export function useAttachmentRule(options: RuleOptions) {
           .then(take)
           .catch((failure: unknown) => {
             slot.failed = true
-            if (!(failure instanceof ApiFailure)) surface(failure)
+            if (!(failure instanceof ApiFailure)) reportUncaught(failure)
           })
           .then(() => resolve(!slot.failed))
       }, options.delay ?? 0)
@@ -111,10 +111,10 @@ export function useAttachmentRule(options: RuleOptions) {
   }
 
   /** Finds out what is needed, for an order that has been loaded with these files or has changed altogether. */
-  function ask(loaded?: ResourceItem[] | null): Promise<boolean> {
+  function load(loaded?: ResourceItem[] | null): Promise<boolean> {
     if (loaded) stored = loaded.filter(belongsHere)
     slot.answered = false
-    return askAgain()
+    return reload()
   }
 
   /** A file that has just been added, as the order keeps it. */
@@ -130,7 +130,7 @@ export function useAttachmentRule(options: RuleOptions) {
     wrong: tooFew(slot.rule?.items ?? []),
   })
 
-  return Object.assign(slot, { ask, askAgain, collect, stamp })
+  return Object.assign(slot, { load, reload, collect, stamp })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
 import { getResourceRules, type ResourceRule } from '@/api/configuration'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { nothingFound, serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 
 /**
@@ -20,7 +20,7 @@ export function usePhotoRules({ tells = false } = {}) {
     /** The same rules hold for every team: a change of the team leaves the photos alone. */
     forEveryTeam: false,
     /** Asks for the team that the order has now. */
-    async ask(order: OrderRecord, businessType?: string) {
+    async fetchFor(order: OrderRecord, businessType?: string) {
       const rows = (await find(order, businessType)) ?? []
       if (tells && !rows.length) toast(nothingFound)
       rules.remark = rows[0]?.remindContent ?? ''
@@ -30,7 +30,7 @@ export function usePhotoRules({ tells = false } = {}) {
     },
     /** The same; when that fails, the rules stay as they were. */
     async load(order: OrderRecord) {
-      await rules.ask(order).catch((failure: unknown) => {
+      await rules.fetchFor(order).catch((failure: unknown) => {
         if (tells) failureToast(serviceFailed)(failure)
       })
     },

@@ -1,5 +1,6 @@
 import type { FeedbackAudit, FeedbackEntry } from '@/api/appointments'
-import { auditStatus, codeText, minute } from '@/shell/display'
+import { auditStatus } from '@/order/codes'
+import { codeText, minute } from '@/shell/display'
 import { changeText } from './changeText'
 
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator)

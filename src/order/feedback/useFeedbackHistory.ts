@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getFeedback, withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
-import { dropScreen } from '@/shell/frame'
+import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
-import { useScreen } from '@/shell/useScreen'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
 
 const isByService = ({ appointSource }: FeedbackEntry) => appointSource === 2
 

@@ -6,7 +6,7 @@ import {
   pushOrderMessage,
   updateServiceProvider,
 } from '@/api/operators'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { askShell, bridge, getPlatformInfo, pageFunction, type FileRequest } from '.'
+import { callAndWait, bridge, getPlatformInfo, pageFunction, type FileRequest } from '.'
 
 const phone = window as unknown as Record<string, (...args: unknown[]) => unknown>
 const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 14_0 like Mac OS X) AppleWebKit/605.1.15'
@@ -67,13 +67,13 @@ describe('an answer', () => {
 
   it('is the same promise whether the phone answers at once or later', async () => {
     vi.stubGlobal('NativeInterface', { getLocation: () => '{"lat":30.2,"lng":120.1}' })
-    expect(await askShell(bridge.getLocation, 'getLocation')).toEqual({ lat: 30.2, lng: 120.1 })
+    expect(await callAndWait(bridge.getLocation, 'getLocation')).toEqual({ lat: 30.2, lng: 120.1 })
     expect(phone.getLocation).toBeUndefined()
 
     vi.stubGlobal('NativeInterfaceOpen', {
       openScan: () => void setTimeout(() => phone.getScanResult!('8600')),
     })
-    expect(await askShell(bridge.openScan, 'getScanResult')).toBe('8600')
+    expect(await callAndWait(bridge.openScan, 'getScanResult')).toBe('8600')
   })
 
   it('goes to whoever asked last, and nobody takes back what is not his', () => {

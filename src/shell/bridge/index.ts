@@ -1,4 +1,4 @@
-import { textOrValue } from '../parseJson'
+import { textOrValue } from '../util/parseJson'
 import { getPlatformInfo } from './platform'
 import { services, type Service } from './services'
 
@@ -22,7 +22,7 @@ function forIos(service: Service, args: unknown[]): unknown {
   return args.length > 1 ? args : (args[0] ?? null)
 }
 
-function ask(service: Service, args: unknown[]): unknown {
+function call(service: Service, args: unknown[]): unknown {
   // Android finds a method by the number of its arguments: those left open at the end must not count.
   while (args.length && args[args.length - 1] === undefined) args.pop()
   const host = window as unknown as NativeHost
@@ -44,7 +44,7 @@ export const bridge = Object.fromEntries(
     name,
     (...args: unknown[]) => {
       try {
-        return ask(service as Service, args)
+        return call(service as Service, args)
       } catch (error) {
         console.warn(`The phone could not carry out ${name}`, error)
         return undefined
@@ -57,6 +57,6 @@ export const bridge = Object.fromEntries(
 export const closeCurrentPage = () => void setTimeout(bridge.close, 1000)
 
 export { getPlatformInfo } from './platform'
-export { askShell, pageFunction } from './pageFunction'
+export { callAndWait, pageFunction } from './pageFunction'
 export { UPLOAD_OPTIONS } from './services'
 export type { FileRequest, LocationRecord, Menu } from './services'

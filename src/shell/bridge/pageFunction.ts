@@ -1,5 +1,5 @@
 import { getCurrentInstance, onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
-import { textOrValue } from '../parseJson'
+import { textOrValue } from '../util/parseJson'
 import type { LocationRecord, Menu } from './services'
 
 export interface UploadedFile {
@@ -92,7 +92,7 @@ export function pageFunction<Name extends PageFunctionName>(
  * Sends a call whose answer comes through a page function, or on some phones at once; a later request takes the
  * answer over.
  */
-export function askShell<Name extends PageFunctionName>(
+export function callAndWait<Name extends PageFunctionName>(
   send: () => unknown,
   answerName: Name,
 ): Promise<PageFunctions[Name][0]> {

@@ -1,29 +1,23 @@
 import { expect, it } from 'vitest'
-import {
-  accidentTypeSQ,
-  codeText,
-  codeTexts,
-  feeApplicationStatus,
-  formatDate,
-  formatRetrunStatus,
-  fromWire,
-  insuranceType,
-  minute,
-  toWire,
-} from '.'
+import { codeText, codeTexts, formatDate, fromWire, minute, toWire, type CodeTable } from '.'
 import * as wireTime from './wireTime'
 
+const colours: CodeTable = [
+  [0, '红'],
+  ['2', '黄'],
+  [3, '蓝'],
+]
+
 it('takes the number 2 and the text "2" for different codes', () => {
-  expect(codeText(formatRetrunStatus, '2')).toBe('审核通过')
-  expect(codeText(formatRetrunStatus, 2)).toBe('')
-  expect(codeText(insuranceType, 3, '请选择类型')).toBe('请选择类型')
-  expect(codeText(insuranceType, 27)).toBe('Pavono服务')
-  expect(codeText(feeApplicationStatus, 0, '12')).toBe('已撤回')
+  expect(codeText(colours, '2')).toBe('黄')
+  expect(codeText(colours, 2)).toBe('')
+  expect(codeText(colours, 1, '请选择')).toBe('请选择')
+  expect(codeText(colours, 0, '请选择')).toBe('红')
 })
 
 it('joins the texts of several codes in their own order', () => {
-  expect(codeTexts(accidentTypeSQ, [3, 99, 0])).toBe('借贷人死亡,借贷人涉案')
-  expect(codeTexts(accidentTypeSQ, null)).toBe('')
+  expect(codeTexts(colours, [3, 99, 0])).toBe('蓝,红')
+  expect(codeTexts(colours, null)).toBe('')
 })
 
 it.each([

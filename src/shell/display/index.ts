@@ -1,6 +1,2 @@
 export * from './codeText'
-export * from './tables/cutTest'
-export * from './tables/order'
-export * from './tables/vehicle'
-export * from './tables/visit'
 export * from './wireTime'

@@ -1,5 +1,5 @@
 import { toast } from '../notice'
-import { surface } from '../surface'
+import { reportUncaught } from '../util/reportUncaught'
 
 export interface Reply {
   status: number
@@ -45,7 +45,7 @@ export const failureToast =
   (context: string, otherwise = '') =>
   (failure: unknown) => {
     if (isUnanswered(failure)) return
-    if (!(failure instanceof ApiFailure)) surface(failure)
+    if (!(failure instanceof ApiFailure)) reportUncaught(failure)
     const text = context + (firstMessage(failure) || otherwise)
     toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }

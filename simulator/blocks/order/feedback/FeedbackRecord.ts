@@ -1,5 +1,5 @@
 import type { FeedbackEntry } from '@/api/appointments'
-import type { InfoRow } from '@/components/infoRow'
+import type { InfoRow } from '@/components/cards/infoRow'
 import FeedbackRecord from '@/order/feedback/FeedbackRecord.vue'
 import { block } from '../../block'
 import { long } from '../../samples'

@@ -1,5 +1,5 @@
-import type { CarInfo, OrderRecord } from '@/api/orderRecord'
-import { always, type InfoRow } from '@/components/infoRow'
+import type { CarInfo, OrderRecord } from '@/api/install/orderRecord'
+import { always, type InfoRow } from '@/components/cards/infoRow'
 import { clientTraits } from '@/order/clientTraits'
 import { maskedPhone } from '@/order/maskedPhone'
 import { film, inspection, install, moving, removal } from '../../orderTypes'

@@ -1,5 +1,5 @@
 import { onActivated } from 'vue'
-import type { CarInfo } from '@/api/orderRecord'
+import type { CarInfo } from '@/api/install/orderRecord'
 import { appStore } from '@/shell/store'
 
 /** Takes over the model that was chosen when the form is shown again after the choice of cars. */

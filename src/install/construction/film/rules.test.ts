@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import type { PhotoRules } from '../useTeamRules'
 import { wrong } from './rules'
 

@@ -1,9 +1,9 @@
-import type { MallGoods } from '@/api/mall'
-import type { GoodsEntry, OrderRecord } from '@/api/orderRecord'
+import type { MallGoods } from '@/api/install/mall'
+import type { GoodsEntry, OrderRecord } from '@/api/install/orderRecord'
 import { hasFewerThanRules } from '@/order/attachments/photoRules'
 import { clientTraits } from '@/order/clientTraits'
-import { firstFailure, type Check } from '@/shell/checks'
-import { photosMissing, type Fault } from '../spec'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { photosMissing, type Fault } from '../description'
 import { teamChecks } from '../team/checks'
 import type { PhotoRules } from '../useTeamRules'
 

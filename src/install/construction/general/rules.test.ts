@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { GoodsEntry, OrderRecord, PartnerResult, ServiceInfo } from '@/api/orderRecord'
+import type { GoodsEntry, OrderRecord, PartnerResult, ServiceInfo } from '@/api/install/orderRecord'
 import type { PhotoRules } from '../useTeamRules'
 import { completeOrder, unpayable, wrong } from './rules'
 

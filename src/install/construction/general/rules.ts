@@ -1,8 +1,8 @@
-import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/orderRecord'
+import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
 import { hasFewerThanRules } from '@/order/attachments/photoRules'
-import { allFailures, firstFailure, type Check } from '@/shell/checks'
+import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
-import { photosMissing, type Fault } from '../spec'
+import { photosMissing, type Fault } from '../description'
 import { teamChecks } from '../team/checks'
 import type { PhotoRules } from '../useTeamRules'
 

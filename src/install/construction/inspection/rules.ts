@@ -1,8 +1,8 @@
-import type { CustomerColumn, OrderRecord } from '@/api/orderRecord'
+import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
 import { unmetRule } from '@/order/attachments/photoRules'
-import { firstFailure, type Check } from '@/shell/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
-import { photosMissing, type Fault } from '../spec'
+import { photosMissing, type Fault } from '../description'
 import type { PhotoRules } from '../useTeamRules'
 
 /** What the client wants to know of an inspected car, by the codes under which the order keeps it. */

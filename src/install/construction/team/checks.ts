@@ -1,6 +1,6 @@
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import type { Check } from '@/shell/checks'
+import type { Check } from '@/shell/screen/checks'
 
 /** Who did the work, and how, before a result can be handed in. */
 export function teamChecks({ workOrderInfo, workServiceInfo = {} }: OrderRecord): Check[] {

@@ -1,18 +1,18 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
-import { findAccount } from '@/api/accounts'
+import { findAccount } from '@/api/install/accounts'
 import { getUserAppRoles } from '@/api/operators'
-import type { OrderRecord, ServiceInfo } from '@/api/orderRecord'
-import { ask } from '@/shell/notice'
+import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
+import { confirmDialog } from '@/shell/notice'
 import { session } from '@/shell/session'
 import type { useTeamRules } from '../useTeamRules'
 import { personAndPhotos } from './team'
 import { usePerson } from './usePerson'
 import { useTeam } from './useTeam'
 
-vi.mock('@/api/accounts')
+vi.mock('@/api/install/accounts')
 vi.mock('@/api/operators')
-vi.mock('@/shell/notice', () => ({ ask: vi.fn(), toast: vi.fn() }))
+vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -28,7 +28,7 @@ function teamOf(service: ServiceInfo, forEveryTeam = false) {
     workServiceInfo: service,
     workGoodsInfo: [{ workGoodsDetail: [{ workResourceInfo: [photo] }] }],
   })
-  const rules = { ask: vi.fn(), known: async () => ({ forEveryTeam }) }
+  const rules = { load: vi.fn(), known: async () => ({ forEveryTeam }) }
   const team = useTeam(() => order, rules as unknown as ReturnType<typeof useTeamRules>, personAndPhotos)
   const photos = () => order.workGoodsInfo?.[0]?.workGoodsDetail?.[0]?.workResourceInfo?.length
   return { order, team, rules, photos }
@@ -50,7 +50,7 @@ describe('the roles settle the team and name the user', () => {
   ])('%s', async (_, roles, loaded, settled, photosLeft) => {
     vi.mocked(getUserAppRoles).mockResolvedValue(roles.map((role) => ({ id: String(config[role]) })))
     const { order, team, photos } = teamOf({ ...loaded })
-    await team.askRoles()
+    await team.loadRoles()
     team.read()
     await team.preset()
     expect(order.workServiceInfo).toMatchObject(settled)
@@ -64,13 +64,13 @@ describe('another team', () => {
     ['stays away when refused', { privoder: 0, serviceName: '王五' }, false, false, 0, 1],
     ['keeps photos that were asked of everybody', { privoder: 0 }, true, undefined, 1, 1],
   ])('%s', async (_, service, forEveryTeam, agreed, team, photosLeft) => {
-    vi.mocked(ask).mockResolvedValue(!!agreed)
+    vi.mocked(confirmDialog).mockResolvedValue(!!agreed)
     const changed = teamOf(service, forEveryTeam)
     await changed.team.choose(1)
-    expect(ask).toHaveBeenCalledTimes(agreed === undefined ? 0 : 1)
+    expect(confirmDialog).toHaveBeenCalledTimes(agreed === undefined ? 0 : 1)
     expect(changed.order.workServiceInfo?.privoder).toBe(team)
     expect(changed.photos()).toBe(photosLeft)
-    expect(changed.rules.ask).toHaveBeenCalledTimes(team)
+    expect(changed.rules.load).toHaveBeenCalledTimes(team)
   })
 })
 

@@ -1,4 +1,4 @@
-import type { OrderRecord, ServiceInfo } from '@/api/orderRecord'
+import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { partnerTypes } from '../../orderTypes'
 

@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
-import { findAccount } from '@/api/accounts'
-import type { ServiceInfo } from '@/api/orderRecord'
+import { findAccount } from '@/api/install/accounts'
+import type { ServiceInfo } from '@/api/install/orderRecord'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
 import { isTeamComplete, isWholeAccount } from './team'
 

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { useRoles } from '@/order/roles'
-import { ask } from '@/shell/notice'
+import { confirmDialog } from '@/shell/notice'
 import { appStore } from '@/shell/store'
-import { useAction } from '@/shell/useAction'
+import { useAction } from '@/shell/screen/useAction'
 import type { useTeamRules } from '../useTeamRules'
 import { setServiceType, type TeamPolicy } from './team'
 import { nameUser } from './usePerson'
@@ -41,7 +41,7 @@ export function useTeam(
   function changeTo(team: number, lost: boolean) {
     if (lost) policy.clear(order())
     Object.assign(service(), { privoder: team, isSelfService: null })
-    void rules.ask()
+    void rules.load()
   }
 
   /** What the user's roles settle before he sees the sheet. */
@@ -62,7 +62,7 @@ export function useTeam(
   const { run: choose } = useAction({
     async send(team: number) {
       const lost = await loses()
-      if (!lost || (await ask({ title: '提示', message: policy.question }))) changeTo(team, lost)
+      if (!lost || (await confirmDialog({ title: '提示', message: policy.question }))) changeTo(team, lost)
     },
   })
 
@@ -71,5 +71,5 @@ export function useTeam(
     open.value = true
   }
 
-  return { open, closable, centralFixed, read, preset, choose, edit, askRoles: roles.ask }
+  return { open, closable, centralFixed, read, preset, choose, edit, loadRoles: roles.load }
 }

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { inspection } from '../../orderTypes'
 import type { DetailRights } from '../rights'
 

@@ -1,5 +1,5 @@
-import type { OrderRecord } from '@/api/orderRecord'
-import type { InfoLink } from '@/components/infoRow'
+import type { OrderRecord } from '@/api/install/orderRecord'
+import type { InfoLink } from '@/components/cards/infoRow'
 import { clientTraits } from '@/order/clientTraits'
 import { install } from '../../orderTypes'
 import { testPosition, type PlacedDevice } from '../../testPosition'

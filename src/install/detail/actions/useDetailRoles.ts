@@ -12,12 +12,12 @@ const fieldRoles = [
 
 /** What the user's roles change in the detail. */
 export function useDetailRoles() {
-  const { ask, holds } = useRoles()
+  const { load, holds } = useRoles()
   let asked: Promise<unknown> | undefined
 
   return {
     /** Without an answer the user counts as one without roles, until the next time it matters. */
-    known: () => (asked ??= ask().catch(() => (asked = undefined))),
+    known: () => (asked ??= load().catch(() => (asked = undefined))),
     startsWithLog: computed(() => holds([config.ROLES_CDGLY])),
     /** May hand on an order whose store or settlement unit is still to be completed. */
     mayLackStore: () => holds(storeRoles),

@@ -2,10 +2,10 @@ import { computed, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { checkOverhaulIsLock, validUserRolesByWrong, verifyCanCorrect } from '@/api/workflow'
 import { readStep, type Step } from '@/order/workflow/step'
-import { useFrame } from '@/shell/frame'
+import { useScreenState } from '@/shell/screen/screenState'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/useAction'
+import { useAction } from '@/shell/screen/useAction'
 import * as types from '../../orderTypes'
 import type { ActionName, Situation } from './available'
 import type { DetailRoles } from './useDetailRoles'
@@ -28,7 +28,7 @@ export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step:
 /** Carries out what the foot bar offers: leads on to the next screen, or comes to a question. */
 export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
   const router = useRouter()
-  const frame = useFrame()
+  const screenState = useScreenState()
   const question = shallowRef<Question>()
   const asks = ref(false)
   const latest = ref<ActionName>()
@@ -38,12 +38,12 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
 
   // A slow answer must not take the user away from the screen to which he has gone meanwhile, nor ask him there.
   const go = async (to: RouteLocationRaw) => {
-    if (!frame.left) await router.push(to)
+    if (!screenState.left) await router.push(to)
   }
   const open = (name: string, query = {}) => go({ name, params: { id: info().id }, query })
 
-  function ask(about: Question) {
-    if (frame.left) return
+  function openDialog(about: Question) {
+    if (screenState.left) return
     question.value = about
     asks.value = true
   }
@@ -77,7 +77,7 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
       const step = await ownStep()
       const query = step && (await takingQuery())
       if (!query) return
-      if (info().workStatus === 4) ask({ name: 'accept', step })
+      if (info().workStatus === 4) openDialog({ name: 'accept', step })
       else await open('acceptOrder', query)
     },
 
@@ -105,14 +105,14 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
       await open('orderRevise', { orderType })
     },
 
-    withdraw: () => ask({ name: 'withdraw' }),
+    withdraw: () => openDialog({ name: 'withdraw' }),
 
     async cancel() {
       const { id, createdAt = '' } = info()
       if (createdAt && createdAt.replace(' ', 'T') < firstCancellable) return toast('历史工单不允许取消接单')
       if (!(await checkOverhaulIsLock(id))) return toast('该工单已经同步过数据，不允许取消接单')
       const step = await ownStep()
-      if (step) ask({ name: 'cancel', step })
+      if (step) openDialog({ name: 'cancel', step })
     },
 
     assign: () => open('personAssign', { orderType: openedAs }),

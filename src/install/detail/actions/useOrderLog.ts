@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { getChildDictionary } from '@/api/dictionary'
 import { getUserAreaByAreaCode, type UserInfo } from '@/api/operators'
-import type { OrderRecord } from '@/api/orderRecord'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import { getActivityView, getWorkflowActivities } from '@/api/workflow'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'

@@ -1,9 +1,9 @@
 import { nextTick, reactive, ref } from 'vue'
-import { getCarBrands, getCarModels, getCarSeries, type CarName } from '@/api/vehicles'
-import { backOne } from '@/shell/exits'
+import { getCarBrands, getCarModels, getCarSeries, type CarName } from '@/api/install/vehicles'
+import { backOne } from '@/shell/screen/exits'
 import { appStore } from '@/shell/store'
 import type { ChosenCar } from '@/shell/store/records'
-import { useAction } from '@/shell/useAction'
+import { useAction } from '@/shell/screen/useAction'
 import { useCarList } from './useCarList'
 
 type Level = 'brand' | 'series' | 'model'

@@ -1,7 +1,7 @@
 import { onDeactivated, reactive, ref, shallowRef } from 'vue'
-import type { CarGroup } from '@/api/vehicles'
+import type { CarGroup } from '@/api/install/vehicles'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/latest'
+import { latest } from '@/shell/util/latest'
 import { busyNotice, toast } from '@/shell/notice'
 
 interface ListTexts {
@@ -14,12 +14,12 @@ export function useCarList(find: (parent: string) => Promise<CarGroup[]>, texts:
   const groups = shallowRef<CarGroup[]>([])
   const loading = ref(false)
   const failed = ref(false)
-  const ask = latest(find)
+  const request = latest(find)
   let parent = ''
   let freePage = () => {}
 
   function stop() {
-    ask.forget()
+    request.forget()
     freePage()
     loading.value = false
   }
@@ -36,7 +36,7 @@ export function useCarList(find: (parent: string) => Promise<CarGroup[]>, texts:
     loading.value = true
     freePage = busyNotice('加载中...')
     try {
-      groups.value = await ask(of)
+      groups.value = await request(of)
       stop()
       if (!groups.value.length) toast(texts.nothing)
     } catch (failure) {

@@ -1,4 +1,0 @@
-import FormSkeleton from '@/components/FormSkeleton.vue'
-import { block } from '../block'
-
-export default block(FormSkeleton, { 'while a form loads': {} })

@@ -1,0 +1,106 @@
+import { $api } from '@/shell/http'
+import type { DynamicFormData } from '../forms'
+import type { ResourceItem } from '../resource'
+import type { AttachmentItem } from '../rules'
+
+/** The row of the phone's own list for which it opens a pop-up page, with the phone's spelling. */
+export interface OrderRow {
+  id: string
+  ordertype?: string
+  appcode?: string
+  /** The status that the list knows; a number or its text. */
+  workstatus?: number | string
+  currentnodecode?: string
+  /** What the user is about to do. */
+  operationInfo?: { operationCode?: string } | null
+}
+
+/** A part of the work with a result of its own. */
+export interface ServiceSubject {
+  id: string
+  subjectName?: string
+  /** 1 done, 0 not done */
+  serviceResult?: number | null
+  remark?: string | null
+}
+
+export interface GeneralOrder {
+  id: string
+  appCode?: string
+  orderTypeName?: string
+  /** 10: closed */
+  workStatus?: number
+  /** The workflow under which the servers keep the order's log. */
+  workflowCode?: string
+  linkMan?: string
+  linkTel?: string
+  requiredTime?: string
+  proName?: string
+  cityName?: string
+  areaName?: string
+  address?: string
+  remark?: string
+  institutionCode?: string
+  institutionName?: string
+  teamCode?: string
+  teamName?: string
+  operatingInfo?: Partial<OperatingInfo> | null
+  serviceSubject?: ServiceSubject[] | null
+  resourcesList?: ResourceItem[] | null
+}
+
+export interface OperatingInfo {
+  operId: string
+  /** Login name. */
+  operCode: string
+  operName: string
+}
+
+export interface AcceptRequest {
+  operatingInfo: OperatingInfo
+  distributeType: 1
+  workOrderId: string
+  workStatus?: number | string
+  orderType?: string
+  appCode?: string
+  institutionCode?: string
+  institutionName?: string
+  teamCode?: string
+  currentNodeCode?: string
+  dynamicFormData?: DynamicFormData
+}
+
+export interface SubjectResult extends ServiceSubject {
+  ruleName: string | null
+  /** The rule that was followed, with its files. */
+  attachmentConfig: { remark?: string; actionLists: AttachmentItem[] } | null
+}
+
+export interface ResultRequest {
+  workOrderId: string
+  orderType?: string
+  appCode?: string
+  serviceSubject: SubjectResult[]
+  resourcesList: ResourceItem[]
+  ruleTypeCode: string | null
+  dynamicFormData?: DynamicFormData
+}
+
+export const getGeneralOrder = (workOrderId: string) =>
+  $api.get<GeneralOrder | null>('GeneralOrderForm/GetOrderInfoById', { workOrderId })
+
+/** Whether the order still has the status that the user has seen. */
+export const checkCanAccept2 = ({ workOrderId, workStatus }: AcceptRequest) =>
+  $api.post<unknown>('Order/CheckCanAccept2', { workOrderId, workStatus })
+
+export const acceptGeneralOrder = (request: AcceptRequest) =>
+  $api.post<unknown>('GeneralOrderForm/DistributeOrder', request)
+
+export const acceptChargerOrder = (request: AcceptRequest) =>
+  $api.post<unknown>('ChargerOrder/DistributeOrder', request)
+
+export const saveResult = (request: ResultRequest) =>
+  $api.post<unknown>('GeneralOrderForm/SaveRecordOrder', request)
+
+export const submitResult = (request: ResultRequest) =>
+  $api.post<unknown>('GeneralOrderForm/RecordOrder', request)

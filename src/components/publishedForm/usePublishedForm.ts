@@ -1,0 +1,94 @@
+import { computed, nextTick, shallowRef } from 'vue'
+import { getFormCodes, type DynamicFormData, type FormCodes, type FormQuery } from '@/api/forms'
+import type { Check } from '@/shell/screen/checks'
+import { dfClient, failureToast } from '@/shell/http'
+
+/** The deployment's renderer as a custom element: told what to show, and read when the answers are needed. */
+export interface FormRenderer extends HTMLElement {
+  code?: string
+  labelCode?: string
+  targetId?: string
+  valid?: boolean
+  formData?: unknown
+}
+
+export const rendererMissing = '表单组件未加载，请退出后重试'
+export const hasRenderer = () => !!customElements.get('form-qn')
+
+/** What a renderer may use of the page. */
+Object.assign(window, {
+  dfClient,
+  api: config.URL,
+  dynamicBaseUrl: `${config.URL}v1/`,
+  baseUrl: `${config.URL}dynamicform/formdatas/published/content?formCode=`,
+})
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Questions without an answer go out as null, in every section of the form. */
+export function withNulls(answers: unknown): unknown {
+  if (!isRecord(answers)) return answers
+  const filled = (record: Record<string, unknown>, next: (value: unknown) => unknown) =>
+    Object.fromEntries(Object.entries(record).map(([name, value]) => [name, next(value) ?? null]))
+  return filled(answers, (section) => (isRecord(section) ? filled(section, (answer) => answer) : section))
+}
+
+/** No section has come yet. */
+const isBlank = (answers: unknown) => !answers || (isRecord(answers) && !Object.keys(answers).length)
+
+const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
+
+/**
+ * The published form of an operation: looked up by `ask`, shown by `<PublishedForm>`, read by `pack`. The checks wait
+ * for a lookup that still runs, so that a quick tap never skips a form.
+ */
+export function usePublishedForm({ nullUnset = false } = {}) {
+  const codes = shallowRef<FormCodes | null>()
+  /** Set while the form is in sight. */
+  const renderer = shallowRef<FormRenderer | null>(null)
+  const isShown = computed(() => !!codes.value?.formCode && !!codes.value.labelCode)
+  let asking = Promise.resolve()
+
+  /** Where the servers know no form, what was shown before stays. `fixed` replaces what they answer. */
+  function load(query: FormQuery, fixed?: FormCodes): Promise<void> {
+    const own = getFormCodes(query).then((found) => {
+      if (own === asking && found) codes.value = { ...found, ...fixed }
+    }, failureToast(''))
+    return (asking = own)
+  }
+
+  async function lookedUp() {
+    for (let last; last !== asking;) await (last = asking)
+    await nextTick()
+  }
+
+  function check(strict: boolean): Check {
+    const text = () => (!hasRenderer() ? rendererMissing : strict && !renderer.value?.valid ? invalid : '')
+    return { fails: async () => (await lookedUp(), renderer.value && text()), text }
+  }
+
+  function pack(): DynamicFormData | undefined {
+    if (!renderer.value || !codes.value?.formCode) return undefined
+    const { formData, valid } = renderer.value
+    // A form that is still loading must not replace the answers that the servers have.
+    if (!valid && isBlank(formData)) return undefined
+    const controlsData = nullUnset ? withNulls(formData) : formData
+    return { data: { controlsData }, formCode: codes.value.formCode }
+  }
+
+  return {
+    codes,
+    renderer,
+    hold: (element: unknown) => void (renderer.value = element as FormRenderer | null),
+    isShown,
+    load,
+    pack,
+    /** For a submit: the answers must be what the form asks for. */
+    submitCheck: check(true),
+    /** For a save: any answers will do. */
+    saveCheck: check(false),
+  }
+}
+
+export type PublishedForm = ReturnType<typeof usePublishedForm>

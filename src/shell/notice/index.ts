@@ -1,0 +1,89 @@
+import { claim, giveBack } from '../back/backOwners'
+
+const kit = () => import('./kit')
+
+/** Fetches what notices need, so that they can also tell that the network is gone. */
+export const prepareNotices = () => void kit()
+
+/** Counts what was shown, so that a notice that ends late closes nothing newer. */
+let shown = 0
+
+/** A short text over the page; one at a time, the newest stays. */
+export function toast(text: string, duration = 2000): void {
+  if (!text) return
+  shown++
+  kit().then(
+    ({ showToast }) => showToast({ message: text, duration, wordBreak: 'break-all' }),
+    () => undefined, // The network went before the notices had come.
+  )
+}
+
+/** Covers the page while something runs that the user must wait for; call the result when it has ended. */
+export function busyNotice(text = '加载中…'): () => void {
+  const own = ++shown
+  void kit().then(({ showToast }) => {
+    if (own === shown) showToast({ type: 'loading', message: text, duration: 0, forbidClick: true })
+  })
+  return () => {
+    if (own !== shown) return
+    shown++
+    void kit().then(({ closeToast }) => closeToast())
+  }
+}
+
+export interface Question {
+  title?: string
+  message: string
+  confirm?: string
+  cancel?: string
+  /** For a message of several sentences. */
+  align?: 'left'
+}
+
+type Answer = 'confirm' | 'cancel' | 'close'
+
+let unanswered: ((answer: Answer) => void) | undefined
+
+/** Always comes to an end: a question that is left, or that another one replaces, counts as closed. */
+async function answerTo(
+  { title, message, align, confirm = '确认', cancel }: Question,
+  closeOnClickOverlay = false,
+) {
+  const { closeDialog, showDialog } = await kit()
+  unanswered?.('close')
+  return new Promise<Answer>((resolve) => {
+    const back = { handler: closeDialog }
+    const end = (given: Answer) => {
+      giveBack(back)
+      resolve(given)
+    }
+    claim(back)
+    unanswered = end
+    let answer: Answer = 'close'
+    const dialog = {
+      title,
+      message,
+      messageAlign: align,
+      closeOnClickOverlay,
+      confirmButtonText: confirm,
+      showCancelButton: !!cancel,
+      cancelButtonText: cancel,
+      beforeClose(action: Answer) {
+        answer = action
+        return true
+      },
+      onClose: () => end(answer),
+    }
+    showDialog(dialog).catch(() => undefined)
+  })
+}
+
+/** Asks and tells whether the user agreed. */
+export const confirmDialog = async (question: Question): Promise<boolean> =>
+  (await answerTo({ cancel: '取消', ...question })) === 'confirm'
+
+/** Asks for one of two ways to go on; a tap beside the question takes neither. */
+export const choiceDialog = (question: Question) => answerTo(question, true)
+
+/** Tells something that the user has to confirm before going on. */
+export const alertDialog = async (question: Question): Promise<void> => void (await answerTo(question))

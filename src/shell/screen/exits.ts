@@ -1,0 +1,30 @@
+import { router } from '../router/routerHandle'
+import { bridge } from '../bridge'
+import { canGoBack } from '../router/navigation'
+
+/** How a screen ends: after a moment in which the user reads the notice, if any. */
+export interface Exit {
+  wait: number
+  leave: () => void
+}
+
+/** Asks the phone to close the page. */
+export const closePage = (wait = 1000): Exit => ({ wait, leave: () => bridge.close() })
+
+/** Closes a pop-up page; `done` makes the phone refresh its list. */
+export const closePopup = (done: boolean): Exit => ({ wait: 0, leave: () => bridge.closePop(done) })
+
+/** Ends a payment; the phone returns to its list of created orders when `toList` says so by then. */
+export const paymentBack = (toList: () => boolean, wait = 1000): Exit => ({
+  wait,
+  leave: () => bridge.paymentBack(toList()),
+})
+
+/** Leaves the page for the phone's list. */
+export const backToList = (wait = 1000): Exit => ({ wait, leave: () => bridge.back() })
+
+/** Back to the screen that opened this one; a page that was opened here is closed instead. */
+export const backOne = (wait = 0): Exit => ({
+  wait,
+  leave: () => (canGoBack() ? router().back() : bridge.close()),
+})

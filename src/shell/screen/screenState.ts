@@ -1,0 +1,81 @@
+import {
+  defineComponent,
+  hasInjectionContext,
+  inject,
+  markRaw,
+  onActivated,
+  onBeforeUnmount,
+  onDeactivated,
+  provide,
+  reactive,
+  shallowReactive,
+  type Component,
+  type InjectionKey,
+} from 'vue'
+import type { RouteLocationNormalizedLoaded } from 'vue-router'
+
+/** What the parts of one shown screen share. */
+export interface ScreenState {
+  /** An action runs: from the tap until the screen has ended. */
+  busy: boolean
+  /** Another screen is shown by now; what comes late must not reach it. */
+  left: boolean
+  /** The action that runs or ran last. */
+  action?: symbol
+  /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
+  pendingTasks: Set<Promise<boolean>>
+}
+
+const newState = (): ScreenState =>
+  reactive({ busy: false, left: false, pendingTasks: markRaw(new Set<Promise<boolean>>()) })
+
+const stateKey: InjectionKey<ScreenState> = Symbol('screen')
+const hosts = new Map<string, Component>()
+
+/** The screens that stay alive while others are shown, by name. */
+export const keptScreens = shallowReactive(new Set<string>())
+
+/** Order B never meets the screen of order A: a screen belongs to its route and its order. */
+const nameOf = (route: string, id?: unknown) => `${route}:${encodeURIComponent(String(id ?? ''))}`
+export const screenName = (route: RouteLocationNormalizedLoaded) =>
+  nameOf(String(route.name), route.params.id || route.query.id)
+
+/** The named component in which the router view puts a screen, so that it can be kept or dropped by name. */
+export function hostOf(route: RouteLocationNormalizedLoaded): Component {
+  const name = screenName(route)
+  const known = hosts.get(name)
+  if (known) return known
+  const host = defineComponent({
+    name,
+    setup(_, { slots }) {
+      const shared = newState()
+      provide(stateKey, shared)
+      const leave = () => (shared.left = true)
+      onActivated(() => Object.assign(shared, { busy: false, left: false }))
+      onDeactivated(leave)
+      onBeforeUnmount(leave)
+      return () => slots.default?.()
+    },
+  })
+  hosts.set(name, host)
+  return host
+}
+
+/** The state of the screen that is being set up; outside of one, a state of its own. */
+export const useScreenState = (): ScreenState =>
+  (hasInjectionContext() && inject(stateKey, undefined)) || newState()
+
+export function addPendingTask({ pendingTasks }: ScreenState, task: Promise<boolean>): void {
+  pendingTasks.add(task)
+  void task.finally(() => pendingTasks.delete(task))
+}
+
+/** Waits for all pending tasks, those too that begin meanwhile; false when one of them failed. */
+export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<boolean> {
+  let well = true
+  while (pendingTasks.size) well = !(await Promise.all(pendingTasks)).includes(false) && well
+  return well
+}
+
+/** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
+export const dropScreen = (route: string, id?: string) => keptScreens.delete(nameOf(route, id))

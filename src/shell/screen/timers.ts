@@ -1,0 +1,76 @@
+import { getCurrentScope, onActivated, onDeactivated, onScopeDispose, getCurrentInstance } from 'vue'
+import { wentBack } from '../router/navigation'
+
+interface PollOptions {
+  /** Ask at once, not only after the first interval. */
+  firstNow?: boolean
+  /** Give up after this many questions. */
+  max?: number
+  gaveUp?: () => void
+  /** Go on while another screen covers this one, until it is left backwards. */
+  whileCovered?: boolean
+}
+
+/**
+ * Asks again and again until `poll` answers true; a question waits for the one before. Ends with its screen and
+ * rests while the screen is covered. A failed question counts as "not yet".
+ */
+export function usePoll(poll: () => unknown, interval: number, options: PollOptions = {}) {
+  const { firstNow, max = Infinity, gaveUp, whileCovered } = options
+  let run = 0
+  let running = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function stop() {
+    run++
+    running = false
+    clearTimeout(timer)
+  }
+
+  function start() {
+    stop()
+    running = true
+    const own = run
+    let asked = 0
+    const next = async () => {
+      asked++
+      const done = await Promise.resolve()
+        .then(poll)
+        .catch(() => false)
+      if (own !== run) return
+      if (done !== true && asked < max) return void (timer = setTimeout(next, interval))
+      stop()
+      if (done !== true) gaveUp?.()
+    }
+    if (firstNow) void next()
+    else timer = setTimeout(next, interval)
+  }
+
+  if (getCurrentScope()) onScopeDispose(stop)
+  if (getCurrentInstance()) {
+    let resting = false
+    onDeactivated(() => {
+      if (whileCovered && !wentBack()) return
+      resting = running
+      stop()
+    })
+    onActivated(() => {
+      if (resting) start()
+      resting = false
+    })
+  }
+  return { start, stop, isRunning: () => running }
+}
+
+/** Does something once, later, unless the screen has been left by then. */
+export function useTimeout(act: () => void, delay: number, { whileCovered = false } = {}) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = () => clearTimeout(timer)
+  const start = () => {
+    stop()
+    timer = setTimeout(act, delay)
+  }
+  if (getCurrentScope()) onScopeDispose(stop)
+  if (getCurrentInstance() && !whileCovered) onDeactivated(stop)
+  return { start, stop }
+}

@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { ApiFailure } from '../http/failure'
+import { toast } from '../notice'
+import { stopped, useAction, type ActionSteps } from './useAction'
+
+vi.mock('../notice', () => ({ toast: vi.fn() }))
+const toasted = () => vi.mocked(toast).mock.calls.map(([text]) => text)
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.mocked(toast).mockClear()
+})
+
+const refusal = (text: string) => new ApiFailure('', { status: 400, headers: new Headers(), data: [text] })
+
+describe('useAction', () => {
+  it('carries one tap to its end and ignores the others until the page has gone', async () => {
+    const leave = vi.fn()
+    const send = vi.fn(async () => 'answer')
+    const { run, busy } = useAction({ send, done: '成功', then: { wait: 1000, leave } })
+    await Promise.all([run(), run()])
+    await run()
+    expect(send).toHaveBeenCalledTimes(1)
+    expect(toasted()).toEqual(['成功'])
+    expect(leave).not.toHaveBeenCalled()
+    vi.advanceTimersByTime(1000)
+    expect(leave).toHaveBeenCalledTimes(1)
+    expect(busy.value).toBe(true)
+    vi.advanceTimersByTime(5000)
+    expect(busy.value).toBe(false)
+  })
+
+  it.each<[string, Partial<ActionSteps<[], unknown>>, string[]]>([
+    ['a failed check', { checks: () => '请选择' }, ['请选择']],
+    ['a question answered no', { confirm: () => false }, []],
+    ['an action that stopped itself', { send: () => stopped }, []],
+    ['a refusal', { send: () => Promise.reject(refusal('状态异常')), failed: '失败,' }, ['失败,状态异常']],
+    ['silence from the server', { send: () => Promise.reject(new ApiFailure('')), failed: '失败,' }, []],
+  ])('leaves the screen usable after %s', async (_, steps, texts) => {
+    const leave = vi.fn()
+    const { run, busy } = useAction({ send: () => 1, done: '成功', then: { wait: 0, leave }, ...steps })
+    await run()
+    vi.runAllTimers()
+    expect(toasted()).toEqual(texts)
+    expect(leave).not.toHaveBeenCalled()
+    expect(busy.value).toBe(false)
+  })
+})

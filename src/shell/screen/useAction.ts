@@ -1,0 +1,99 @@
+import { computed, type ComputedRef } from 'vue'
+import type { Exit } from './exits'
+import { pendingTasksDone, useScreenState } from './screenState'
+import { ApiFailure, failureToast } from '../http/failure'
+import { toast } from '../notice'
+import { reportUncaught } from '../util/reportUncaught'
+
+/** Ends an action without a word: nothing was done, and the user knows why. */
+export const stopped = Symbol('stopped')
+
+/** For one request among several: tells what failed and ends the action there. */
+export const stopWith =
+  (context: string) =>
+  (failure: unknown): never => {
+    failureToast(context)(failure)
+    throw stopped
+  }
+
+type Maybe<T> = T | Promise<T>
+
+export interface ActionSteps<Args extends unknown[], Result> {
+  /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
+  checks?: (...args: Args) => Maybe<string | undefined | void>
+  confirm?: (...args: Args) => Maybe<boolean>
+  /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
+  send: (...args: Args) => Maybe<Result | typeof stopped>
+  done?: string | ((result: Result) => unknown)
+  /** The context in front of the server's reason, or a handler of its own. */
+  failed?: string | ((failure: unknown) => unknown)
+  /** How the screen ends; without one it stays. */
+  then?: Exit | ((result: Result) => Exit | undefined | void)
+}
+
+/** A page that the phone has not closed by then is usable again. */
+const graceAfterLeaving = 3000
+
+/**
+ * One tap, carried through to its end. A screen has one lock for all its actions: taps that come while one runs
+ * are ignored, and so are those between the last answer and the moment in which the page has gone. Photos that are
+ * still on their way go first; when one of them fails, nothing is sent without it.
+ */
+export function useAction<Args extends unknown[], Result>(
+  steps: ActionSteps<Args, Result>,
+): {
+  run: (...args: Args) => Promise<void>
+  /** Any action of the screen runs. */
+  busy: ComputedRef<boolean>
+  /** This one does. */
+  running: ComputedRef<boolean>
+} {
+  const screenState = useScreenState()
+  const self = Symbol('action')
+
+  async function carryOut(args: Args): Promise<Exit | undefined | void> {
+    const wrong = await steps.checks?.(...args)
+    if (wrong) return toast(wrong)
+    if (steps.confirm && !(await steps.confirm(...args))) return
+    const result = await steps.send(...args)
+    if (result === stopped) return
+    if (typeof steps.done === 'string') toast(steps.done)
+    else await steps.done?.(result as Result)
+    return typeof steps.then === 'function' ? steps.then(result as Result) : steps.then
+  }
+
+  function report(failure: unknown) {
+    if (failure === stopped) return
+    if (typeof steps.failed === 'function') steps.failed(failure)
+    else if (failure instanceof ApiFailure) failureToast(steps.failed ?? '')(failure)
+    else reportUncaught(failure)
+  }
+
+  async function run(...args: Args) {
+    if (screenState.busy) return
+    screenState.busy = true
+    screenState.action = self
+    let exit: Exit | undefined | void
+    try {
+      if (await pendingTasksDone(screenState)) exit = await carryOut(args)
+    } catch (failure) {
+      report(failure)
+    }
+    if (!exit) {
+      screenState.busy = false
+      return
+    }
+    const { wait, leave } = exit
+    setTimeout(() => {
+      if (screenState.left) return
+      leave()
+      setTimeout(() => (screenState.busy = false), graceAfterLeaving)
+    }, wait)
+  }
+
+  return {
+    run,
+    busy: computed(() => screenState.busy),
+    running: computed(() => screenState.busy && screenState.action === self),
+  }
+}

@@ -1,0 +1,75 @@
+import { bridge } from '../bridge'
+import { toast } from '../notice'
+import { parseJson } from '../util/parseJson'
+
+interface LoginRecord {
+  token: string
+  userName: string
+  displayName: string
+  userId: string
+  menuItems: string | unknown[]
+  appOpenId: string
+  serviceProviderCode: string
+  isEncryption?: boolean | string
+}
+
+/** In the order in which a missing one is reported. */
+const demanded: [keyof LoginRecord, string][] = [
+  ['token', '获取登录认证信息失败'],
+  ['userName', '获取用户账号失败'],
+  ['displayName', '获取用户姓名失败'],
+  ['userId', '获取用户Id失败'],
+  ['menuItems', '获取用户菜单失败'],
+  ['appOpenId', '获取设备号失败'],
+  ['serviceProviderCode', '获取服务商编号失败'],
+]
+
+export type SessionKey =
+  | 'Authorization'
+  | 'userName'
+  | 'displayName'
+  | 'userId'
+  | 'appOpenId'
+  | 'serviceProviderCode'
+  | 'isEncryption'
+  | 'menuItems'
+  | 'orderTimeStamp'
+
+/** What is known of the user and of the conversation with the server, for as long as the page lives. */
+export const session = {
+  get: (key: SessionKey) => sessionStorage.getItem(key) ?? '',
+  set: (key: SessionKey, value: string) => sessionStorage.setItem(key, value),
+}
+
+/** Stores the record that the phone hands over; an incomplete one is reported, an unreadable one ignored. */
+export function acceptLogin(text: string | undefined): void {
+  const login = parseJson<Partial<LoginRecord> | null>(text, null)
+  if (!login) return
+  const missing = demanded.find(([field]) => !login[field])
+  if (missing) return toast(missing[1])
+  const { token, menuItems, isEncryption, ...named } = login as LoginRecord
+  session.set('Authorization', token)
+  for (const key of ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode'] as const)
+    session.set(key, named[key])
+  session.set('isEncryption', String(isEncryption))
+  session.set('menuItems', typeof menuItems === 'string' ? menuItems : JSON.stringify(menuItems))
+}
+
+const awaited: SessionKey[] = [
+  'Authorization',
+  'userName',
+  'displayName',
+  'userId',
+  'appOpenId',
+  'serviceProviderCode',
+]
+
+export const isLoggedIn = () => awaited.every((key) => session.get(key))
+
+/** Calls back once the login is there: at once when it is, else as soon as the phone has handed it over. */
+export function getLoginInfo(callback: () => void): void {
+  if (isLoggedIn()) callback()
+  else setTimeout(() => getLoginInfo(callback), 300)
+}
+
+export const noticeHopLogin = () => bridge.noticeHopLogin()

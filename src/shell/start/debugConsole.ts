@@ -1,0 +1,17 @@
+import { decrypted, dfClient } from '../http/request'
+import { getLoginInfo } from '../session'
+
+/** Holders of the debug role get a console inside the page; nobody hears of it when the question fails. */
+export function startConsole(): void {
+  getLoginInfo(async () => {
+    try {
+      const { data } = await dfClient.post('Membership/GetUserAppRoles')
+      const roles = (await decrypted(data)) as { id?: string }[] | null
+      if (!roles?.some(({ id }) => id === config.ROLES_KZTGLY)) return
+      const { default: Console } = await import('vconsole')
+      new Console()
+    } catch {
+      // The page works without it.
+    }
+  })
+}

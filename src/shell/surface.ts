@@ -1,6 +1,0 @@
-/** Passes an error that was caught on to the window, where the page's error report listens. */
-export const surface = (error: unknown): void => {
-  setTimeout(() => {
-    throw error
-  })
-}

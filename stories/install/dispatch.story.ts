@@ -1,0 +1,344 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+
+const detail = (id: string, orderType: string) => `#/orderDetail/${id}?orderType=${orderType}`
+const dispatch = (id: string, more = '') => `#/distributeOrder/${id}?orderType=0102&isPermission=1${more}`
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const field = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label })
+const team = (page: Page, name: string) => page.getByRole('radio', { name, exact: true })
+const question = (page: Page) => page.locator('.van-dialog')
+
+async function pickReceiver(page: Page, name: string) {
+  await field(page, '接单人员:').click()
+  await page.locator('.van-popup').getByText(name).click()
+}
+
+const save = 'Order/DistributeOrder'
+const audit = 'WorkflowRuntime/Audit'
+const chain = [
+  'Order/UpdateServiceProvider',
+  'WorkflowRuntime/LocalDeleteAllActors',
+  'WorkflowRuntime/LocalAddActors',
+  'Operator/AddOperator',
+  'Message/PushWXMsgByOrderId',
+]
+
+test('an order is given to a colleague', async ({ phone, world, page }) => {
+  await phone.open(dispatch('WO-2'))
+  await expect(field(page, '接单人员:')).toContainText('请选择接单人员')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('请选择接单人员')
+
+  await field(page, '接单人员:').click()
+  const rows = page.locator('.van-popup .van-cell')
+  await expect(rows.filter({ hasText: '王五【AB12】(空闲)' })).toBeVisible()
+  await expect(rows.filter({ hasText: /^赵六\(忙碌\)$/ })).toBeVisible()
+  expect((await world.sent('Order/GetCommonUsers')).body).toMatchObject({ mainUserId: 'U1' })
+  await rows.filter({ hasText: '王五' }).click()
+
+  await button(page, '分派').dblclick()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  await phone.called('close')
+  expect((await world.requests(save)).map(({ body }) => body)).toEqual([
+    expect.objectContaining({
+      workOrderInfo: expect.objectContaining({ id: 'WO-2' }),
+      operatingInfo: {
+        ...{ WorkOrderId: 'WO-2', AppCode: 'WO-2' },
+        ...{ OperId: 'U2', OperCode: 'wangwuab12', OperName: '王五' },
+      },
+    }),
+  ])
+  const decisions = await world.requests(audit)
+  expect(decisions.length).toBe(1)
+  expect(decisions[0]!.body).toMatchObject({ statusCode: 'PASS', remark: '分派通过', isShow: true })
+})
+
+test('whoever takes a pushed order finds its store and unit filled in', async ({ phone, world, page }) => {
+  await phone.open(detail('P-0101-3', '0101'))
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('门店信息为空，请联系运营人员补充完整')
+
+  await phone.open(detail('P-0101-3', '0101'), { roles: ['ROLES_YWZH'] })
+  await button(page, '接单').click()
+  await expect(field(page, '门店:')).toContainText('华岳金融杭州滨江直营中心')
+  await expect(field(page, '结算单位:')).toContainText('华岳汽车金融杭州分公司')
+  expect((await world.sent('GetCustSettleId')).body).toEqual({ id: 'S3', SystemName: 1 })
+  await world.sent('ProductCooperation/CheckSettleCoopProduct')
+
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('工单接单，流程审核成功')
+  await phone.called('close')
+
+  const { body: update } = await world.sent('InstallOrder/UpdateOrder')
+  expect(update).toMatchObject({
+    workGoodsInfo: [{ workGoodsDetail: [{ materialNo: null }] }],
+    workResourceInfo: [],
+  })
+  expect((await world.sent(save)).body).toMatchObject({
+    workOrderInfo: { custStoreId: 'S3', custSettleId: 'J3' },
+    operatingInfo: { OperId: 'U1' },
+  })
+  const { body: decision } = await world.sent(audit)
+  expect(decision).toMatchObject({ statusCode: 'RECEIVE', remark: '直接接单通过', isShow: true })
+  for (const key of ['auditStatus', 'workStatus']) expect(decision).not.toHaveProperty(key)
+})
+
+test('the second of two quick taps takes no order on the next screen', async ({ phone, world, page }) => {
+  await phone.open(detail('WO-2', '0102'))
+  const { x, y, width, height } = (await button(page, '接单').boundingBox())!
+  const tap = () => page.mouse.click(x + width / 2, y + height / 2)
+  // The page's time goes on by hand, so that a slow machine has quick fingers, too.
+  await page.clock.pauseAt('2026-12-26T09:01:00+08:00')
+  await tap()
+  const next = button(page, '接单并异常反馈')
+  await expect.poll(() => page.clock.runFor(10).then(() => next.isVisible())).toBe(true)
+  await tap()
+  await page.clock.resume()
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  expect(await world.requests(save)).toEqual([])
+})
+
+test('a team without anybody for the place gives the order back', async ({ phone, world, page }) => {
+  await phone.open(detail('D-0102-5', '0102'))
+  await button(page, '分派').click()
+  await team(page, '客户').click()
+  await expect(question(page)).toContainText(
+    '施工团队由"Varnok团队"变更为"客户团队"，变更后，该工单将转由对应团队的负责人处理。',
+  )
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText('重新获取到0个待办人')
+  await expect(team(page, 'Varnok')).toBeChecked()
+  expect((await world.sent('GetUsersBySchedpolicyh')).body).toMatchObject({ providerType: 1 })
+  for (const path of chain) expect(await world.requests(path)).toEqual([])
+})
+
+test('another team takes the order over, and its detail is read again', async ({ phone, world, page }) => {
+  await phone.open(detail('D-0102-5b', '0102'))
+  await button(page, '分派').click()
+  await team(page, '客户').click()
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText('更改待办人成功')
+  await expect(page).toHaveURL(/orderDetail/)
+  await expect(page.getByText('客户团队', { exact: true })).toBeVisible()
+
+  const asked = (await world.requests()).filter(({ path }) => chain.includes(path))
+  expect(asked.map(({ path }) => path)).toEqual(chain)
+  const [provider, removed, added, entered] = asked
+  expect(provider!.query).toEqual({ workOrderId: 'D-0102-5b', provider: '1' })
+  expect(added!.body).toEqual({
+    TargetEntityId: 'D-0102-5b',
+    WorkflowItemCode: 'Overhaul001',
+    users: [{ id: 'U5', name: '赵敏', loginName: 'zhaomin7788' }],
+  })
+  expect(removed!.body).toEqual(added!.body)
+  expect(entered!.body).not.toHaveProperty('Retain')
+})
+
+test('a change of the team that breaks off goes on where it stopped', async ({ phone, world, page }) => {
+  await world.fail({ path: 'LocalAddActors', status: 400, body: ['流程繁忙'], times: 1 })
+  await phone.open(dispatch('D-0102-5b'))
+  await team(page, '客户').click()
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText('添加工作流待办人失败,流程繁忙')
+  await expect(team(page, '客户')).toBeChecked()
+
+  await button(page, '继续').click()
+  await expect(phone.toast).toHaveText('更改待办人成功')
+  await phone.called('close')
+  const asked = (await world.requests()).filter(({ path }) => chain.includes(path))
+  expect(asked.map(({ path }) => path)).toEqual([...chain.slice(0, 3), ...chain.slice(2)])
+})
+
+test('a dispatch that breaks off half way is resumed', async ({ phone, world, page }) => {
+  await world.fail({ path: audit, status: 400, body: ['流程繁忙'], times: 1 })
+  await phone.open(dispatch('WO-2'))
+  await pickReceiver(page, '王五')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('接口异常请稍后再试,流程繁忙')
+  await expect(field(page, '接单人员:')).toContainText('王五')
+
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  expect((await world.requests(save)).length).toBe(1)
+  expect((await world.requests(audit)).length).toBe(2)
+})
+
+test('a decision whose answer was lost is not sent again', async ({ phone, world, page }) => {
+  await page.route(`**/${audit}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await phone.open(dispatch('WO-2'))
+  await pickReceiver(page, '王五')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  await phone.called('close')
+  expect((await world.requests(audit)).length).toBe(1)
+  expect((await world.order('WO-2')).status).toBe(4)
+})
+
+test('somebody else was quicker: nothing is overwritten, nothing claimed', async ({ phone, world, page }) => {
+  await phone.open(dispatch('WO-2'))
+  await pickReceiver(page, '王五')
+  await world.patchOrder('WO-2', { status: 4 })
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单状态已变更，请刷新后重试')
+  await expect(field(page, '接单人员:')).toContainText('王五')
+  expect(await world.requests(audit)).toEqual([])
+
+  await phone.open(dispatch('WO-2'))
+  await expect(phone.toast).toHaveText('工单分派, 该工单不能进行分派操作')
+  await phone.called('close')
+})
+
+test('who has no right on the step joins it from the list of his area only', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.patchOrder('WO-2', { step: { isAllowUserAuit: false } })
+  await phone.open(dispatch('WO-2'))
+  await expect(phone.toast).toHaveText('权限校验，无权操作')
+  await phone.called('close')
+
+  await world.fail({ path: 'Operator/AddOperator', status: 400, body: ['人员繁忙'], times: 1 })
+  await phone.open(dispatch('WO-2', '&areaOrder=areaOrder'))
+  await pickReceiver(page, '王五')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('添加工单待办人失败,人员繁忙')
+  await world.patchOrder('WO-2', { step: { isAllowUserAuit: true } })
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+
+  const joined = await world.requests('LocalAddActors')
+  expect(joined.map(({ body }) => body)).toEqual([
+    {
+      TargetEntityId: 'WO-2',
+      WorkflowItemCode: 'Overhaul001',
+      Users: [{ Id: 'U1', Name: '张三', LoginName: 'zhangsan007' }],
+    },
+  ])
+  expect((await world.sent('Operator/AddOperator')).body).toMatchObject({ Retain: true })
+  expect((await world.sent(audit)).body).toMatchObject({ statusCode: 'PASS', isAudit: true })
+})
+
+test('the back button closes a sheet, and waits for requests that belong together', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('WO-2', '0102'))
+  await button(page, '分派').click()
+  await pickReceiver(page, '王五')
+  await field(page, '接单人员:').click()
+  await expect(page.locator('.van-popup')).toBeVisible()
+  await phone.back()
+  await expect(page.locator('.van-popup')).toBeHidden()
+  await expect(field(page, '接单人员:')).toContainText('王五')
+
+  await world.fail({ path: save, delay: 1000 })
+  await button(page, '分派').click()
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
+  await expect(phone.toast).toHaveText('工单分派成功')
+  await phone.called('close')
+})
+
+test('the unit that was chosen last is the one that is saved', async ({ phone, world, page }) => {
+  await world.patchOrder('P-0101-3', { record: { workOrderInfo: { customerId: 'C1' } } })
+  await phone.open(dispatch('P-0101-3'))
+  await expect(phone.toast).toHaveText('未匹配到门店，请手动选择')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('门店不能为空')
+
+  await pickReceiver(page, '王五')
+  await field(page, '门店:').click()
+  await page.getByText('云杉租赁无锡滨湖店').click()
+  await field(page, '结算单位:').click()
+  await world.fail({ path: 'GetMultipleGoodsPriceByModel', delay: 1500 })
+  await button(page, '云杉租赁无锡分公司').click()
+  await field(page, '结算单位:').click()
+  await world.fail({ path: 'CheckSettleCoopProduct', delay: 500 })
+  await button(page, '无锡滨湖二手车服务部').click()
+  // Waits for the check of the unit.
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  expect((await world.sent(save)).body).toMatchObject({
+    workOrderInfo: { custStoreId: 'S4', custSettleId: 'J5', custSettleName: '无锡滨湖二手车服务部' },
+  })
+  // Only an order that came back has goods and photos for another store.
+  expect(await world.requests('InstallOrder/UpdateOrder')).toEqual([])
+})
+
+test('an accepted order can be reported at once', async ({ phone, page }) => {
+  await phone.open(detail('WO-2', '0102'))
+  await button(page, '接单').click()
+  await button(page, '接单并异常反馈').click()
+  await expect(page).toHaveURL(/addFeedback\?id=WO-2&orderType=0102&vinNumber=LSVAB2BR6KN123456/)
+  await phone.back()
+  await expect(button(page, '提交结果')).toBeVisible()
+})
+
+test('a step is handed to another person, with a reason', async ({ phone, world, page }) => {
+  await phone.open(detail('A-0102-6', '0102'))
+  await page.getByText('更多', { exact: true }).click()
+  await button(page, '指派').click()
+  await expect(page).toHaveTitle('指派')
+  await expect(page.getByText('赵敏（7788）')).toBeVisible()
+
+  const assign = page.locator('footer').getByRole('button', { name: '指派' })
+  const pick = async (name: string) => {
+    await field(page, '处理人员').click()
+    await page.locator('.van-popup').getByText(name).click()
+  }
+  await assign.click()
+  await expect(phone.toast).toHaveText('请选择处理人员')
+  await pick('赵敏')
+  await assign.click()
+  await expect(phone.toast).toHaveText('指派的接单人等于当前处理人')
+  await pick('王五')
+  await assign.click()
+  await expect(phone.toast).toHaveText('请填写指派原因')
+  expect(await world.requests('Order/GetCommonUsers')).toEqual([])
+
+  await page.getByPlaceholder('请输入指派原因').fill('请假')
+  await phone.back()
+  await expect(question(page)).toContainText('内容尚未提交')
+  await question(page).getByText('取消').click()
+  await world.fail({ path: 'Operator/AddOperator', status: 400, body: ['人员繁忙'], times: 1 })
+  await assign.click()
+  await expect(phone.toast).toHaveText('指定处理人失败,人员繁忙')
+  await assign.click()
+  await expect(phone.toast).toHaveText('成功指定处理人！')
+  await phone.called('close')
+
+  const assigned = await world.requests('WorkflowRuntime/AssignOperator')
+  expect(assigned.map(({ body }) => body)).toEqual([
+    {
+      ...{ targetEntityId: 'A-0102-6', workflowItemCode: 'Overhaul001', orignActorId: 'actor-U5' },
+      ...{ agentUserId: 'U2', agentName: '王五', agentLoginName: 'wangwuab12', reason: '请假' },
+    },
+  ])
+  expect((await world.sent('Operator/AddOperator')).body).toEqual({
+    Operatings: [
+      {
+        ...{ WorkOrderId: 'A-0102-6', AppCode: 'A-0102-6' },
+        ...{ OperId: 'U2', OperCode: 'wangwuab12', OperName: '王五' },
+      },
+    ],
+  })
+})
+
+test('nobody is sent to an order that could not be read', async ({ phone, world, page }) => {
+  await world.fail({ path: 'Order/GetOrderById', status: 400, body: ['工单读取失败'], times: 1 })
+  await phone.open('#/personAssign/A-0102-6?orderType=0102')
+  await expect(page.getByText('工单读取失败')).toBeVisible()
+  await expect(button(page, '指派')).toBeHidden()
+  await button(page, '重新加载').click()
+  await expect(button(page, '指派')).toBeVisible()
+})

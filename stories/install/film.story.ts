@@ -1,0 +1,65 @@
+import { expect, test } from '../fixture'
+
+const record = 'order/RecordOrder'
+
+test('films are chosen, photographed and handed in', async ({ phone, world, page }) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  await phone.open('#/orderAutoFilm/0301-6', { camera: ['IMG_1.jpg'] })
+  await button('确认').click()
+  await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
+  expect((await world.sent('GetGoodsPriceList')).body).toMatchObject({ goodsTypes: ['13'], orderType: 1 })
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2)
+  await page.getByText('侧后挡隔热膜', { exact: true }).click()
+  await page.getByText('全车漆面保护膜').click()
+  await button('确定').click()
+  await expect(page.getByText('前挡隔热膜/全车漆面保护膜')).toBeVisible()
+
+  await button('编辑').first().click()
+  await page.getByPlaceholder('请输入车架号').fill('lsvaa4187e2100001')
+  await button('保存').last().click()
+  await expect(phone.toast).toHaveText('备案保存成功')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('工单附件信息不完整')
+
+  // Where they are missing.
+  await expect(page.getByRole('tab', { name: '附件' })).toHaveAttribute('aria-selected', 'true')
+  for (const place of [0, 0]) {
+    await button('添加照片').nth(place).click()
+    await expect(page.getByText('上传中…')).toBeHidden()
+  }
+  await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(2)
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('备案提交成功')
+  await phone.called('close')
+  expect((await world.sent(record)).body).toMatchObject({
+    ifSubmit: true,
+    workCarInfo: { vinNumber: 'LSVAA4187E2100001' },
+    workGoodsInfo: ['G13', 'G15'].map((goodsId) => ({ workGoodsInfo: { goodsId, brandId: 'DD0999999991' } })),
+    workResourceInfo: [{ resourceName: '车头45度照片', remark: '需拍到完整车牌' }, {}],
+  })
+  expect(await world.requests('Common/')).toEqual([])
+})
+
+test('the way back to the detail does not wait for the answer', async ({ phone, world, page }) => {
+  await phone.open('#/orderDetail/0301-6?orderType=0301')
+  await page.getByRole('button', { name: '提交结果' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await page.getByPlaceholder('请填写施工备注').fill('右后门有旧划痕')
+  await world.fail({ path: record, delay: 1500, times: 1 })
+  await phone.back()
+  await expect(page.getByRole('button', { name: '提交结果' })).toBeVisible()
+  await expect(phone.toast).toHaveText('备案保存成功')
+  expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '右后门有旧划痕' } })
+
+  // An answer that doesn't come keeps nobody from the detail, but he is told.
+  await page.getByRole('button', { name: '提交结果' }).click()
+  await page.getByPlaceholder('请填写施工备注').fill('已补拍')
+  await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  const question = page.locator('.van-dialog')
+  await expect(question).toContainText('施工信息尚未保存')
+  await question.getByRole('button', { name: '重试' }).click()
+  await expect(phone.toast).toHaveText('备案保存成功')
+  expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '已补拍' } })
+})

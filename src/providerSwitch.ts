@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { OrderRow } from './api/general/orders'
+import { Provider } from './api/providers'
 
 export interface PopupScreen {
   route: string
@@ -10,8 +11,7 @@ export interface PopupScreen {
   given?: (row: OrderRow) => object
 }
 
-const roadside = '1005'
-const charging = '1067'
+const { roadside, charging } = Provider
 const whole = (row: OrderRow) => ({ row })
 
 /** Pop-up pages that several business lines share. Which screen they show is up to the user's provider. */

@@ -1,16 +1,19 @@
 import type { HandlerTrack, OrderTrack, RecordedTrack } from '@/api/tracks'
+import { hasResult, WorkStatus } from '@/api/workStatus'
 import { metresBetween, type Place } from './places'
 
 /** Only orders that somebody has accepted and that are neither closed nor waiting for payment have a way to show. */
 export const hasTrajectory = ({ workStatus = 0 }: OrderTrack) =>
-  workStatus >= 6 && workStatus !== 10 && workStatus !== 16
+  workStatus >= WorkStatus.inProgress &&
+  workStatus !== WorkStatus.closed &&
+  workStatus !== WorkStatus.awaitingPayment
 
 /** The way of one person can be shown, not that of several. */
 export const accountOf = (order?: OrderTrack) =>
   order?.operaterList?.length === 1 ? order.operaterList[0]!.operCode : undefined
 
 /** Afterwards nobody travels any more. */
-export const isUnderway = ({ workStatus = 0 }: OrderTrack) => ![7, 8, 9, 11, 12].includes(workStatus)
+export const isUnderway = ({ workStatus }: OrderTrack) => !hasResult(workStatus)
 
 export const destinationOf = ({ destinationLng, destinationLat }: OrderTrack): Place | undefined =>
   destinationLng && destinationLat ? { lng: destinationLng, lat: destinationLat } : undefined

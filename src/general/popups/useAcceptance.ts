@@ -7,6 +7,7 @@ import {
   type GeneralOrder,
   type OrderRow,
 } from '@/api/general/orders'
+import { Provider } from '@/api/providers'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -20,7 +21,7 @@ import { readGeneralOrder } from '../order'
 /** The user takes an order from the phone's list. */
 export function useAcceptance(row: OrderRow, form: PublishedForm) {
   /** Charging-pile orders have a workflow that moves on by itself. */
-  const isCharging = session.get('serviceProviderCode') === '1067'
+  const isCharging = session.get('serviceProviderCode') === Provider.charging
   const operatingInfo = {
     operId: session.get('userId'),
     operCode: session.get('userName'),

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { getOrderById } from '@/api/install/orders'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
+import { statusIn, WorkStatus } from '@/api/workStatus'
 import { createDecision, readStep } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
@@ -8,8 +9,7 @@ import { toast } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { blockingBack } from '@/shell/back/useBackKey'
 
-/** Refused by the own office, or by the client. */
-const refused = [8, 12]
+const isRejected = statusIn(WorkStatus.rejected, WorkStatus.rejectedByClient)
 
 /** Ends the correction of an order; one that was refused is handed in again. */
 export function useHub(id: string, orderType: string) {
@@ -30,8 +30,8 @@ export function useHub(id: string, orderType: string) {
   }
 
   async function send(): Promise<string> {
-    const { workStatus = 0 } = order.value!
-    if (!refused.includes(workStatus)) return '修改成功'
+    const { workStatus } = order.value!
+    if (!isRejected(workStatus)) return '修改成功'
     told ??= await blockingBack(() => decide(ownStep, { workStatus }))
     dropScreen('orderDetail', id)
     return told

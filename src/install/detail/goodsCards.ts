@@ -1,5 +1,6 @@
 import type { GoodsEntry, GoodsLine, GoodsRow, PartnerRow } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
+import { WorkStatus } from '@/api/workStatus'
 import { infoLines, type InfoLine, type InfoRow } from '@/components/cards/infoRow'
 import { deviceGroups, isDevice } from '../deviceGroups'
 import * as types from '../orderTypes'
@@ -46,7 +47,7 @@ const partnerRows: Record<string, InfoRow<PartnerRow>[] | undefined> = {
   [types.partnerMoving]: rows.partnerInstallRows,
 }
 
-const isHandedIn = ({ info }: OrderView) => (info.workStatus ?? 0) >= 7
+const isHandedIn = ({ info }: OrderView) => (info.workStatus ?? 0) >= WorkStatus.inReview
 
 const brand = ({ brandName }: GoodsLine) =>
   brandName === config.QNINFOS_BRANDNAME ? `${brandName}自营` : brandName

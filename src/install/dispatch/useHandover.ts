@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
 import { distributeOrder } from '@/api/install/orders'
+import { WorkStatus } from '@/api/workStatus'
 import { createChain } from '@/order/workflow/chain'
 import { createDecision, offers } from '@/order/workflow/step'
 import { firstFailure, type Check } from '@/shell/screen/checks'
@@ -44,7 +45,9 @@ export function useHandover(
 
   const goesElsewhere = () => info.custStoreId !== custStoreId || info.custSettleId !== custSettleId
   const mustClear = () =>
-    info.orderType === install && goesElsewhere() && (info.workStatus === 5 || !variant.clearsOnlyReturned)
+    info.orderType === install &&
+    goesElsewhere() &&
+    (info.workStatus === WorkStatus.returned || !variant.clearsOnlyReturned)
 
   async function send(): Promise<string> {
     if (!variant.picksReceiver) giveTo(order, myself())

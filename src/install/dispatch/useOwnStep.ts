@@ -1,5 +1,6 @@
 import { addOperators, addSelfAsActor } from '@/api/operators'
 import type { OrderRecord } from '@/api/install/orderRecord'
+import { isUnassigned } from '@/api/workStatus'
 import { createChain } from '@/order/workflow/chain'
 import { offers, readStep, type Step } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
@@ -41,7 +42,7 @@ export function useOwnStep({ workOrderInfo: order }: OrderRecord, variant: Varia
 
   async function enter() {
     if (deleted) void sendAway(variant.closed)
-    else if (workStatus !== 3 && workStatus !== 5) void sendAway(variant.notWaiting)
+    else if (!isUnassigned(workStatus)) void sendAway(variant.notWaiting)
     const step = await read().catch(() => undefined)
     const refused = refusal(step)
     if (refused) void sendAway(refused)

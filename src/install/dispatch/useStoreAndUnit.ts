@@ -3,6 +3,7 @@ import { until } from '@vueuse/core'
 import type { Store } from '@/api/customers'
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { getOwnUnit, getUnits, matchStores, type SettlementUnit } from '@/api/settlement'
+import { WorkStatus } from '@/api/workStatus'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
@@ -93,7 +94,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
 
   const start = following(async () => {
     const { custStoreId } = info
-    if (info.workStatus === 3) await matchStore()
+    if (info.workStatus === WorkStatus.awaitingDispatch) await matchStore()
     if (listsUnits && custStoreId) await listUnits()
   })
   if (mayChange) void start()

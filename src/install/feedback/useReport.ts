@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { addFeedback, type NewFeedback } from '@/api/appointments'
 import type { OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
+import { isUnassigned } from '@/api/workStatus'
 import { noArea } from '@/components/fields/region'
 import { changeActors } from '@/order/workflow/actors'
 import { firstFailure, type Check } from '@/shell/screen/checks'
@@ -83,8 +84,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   })
 
   /** Nobody has taken the order yet: those who may do so follow from its place. */
-  const changesHands = () =>
-    [3, 5].includes(info.workStatus ?? 0) && (differs('cityCode') || differs('areaCode'))
+  const changesHands = () => isUnassigned(info.workStatus) && (differs('cityCode') || differs('areaCode'))
 
   async function send() {
     dropScreen('orderDetail', info.id)

@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import type { ResourceItem } from '@/api/resource'
 import { unlimited, type FilledItem } from '@/api/rules'
+import type { ProviderCode } from '@/api/providers'
 import { ApiFailure } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
@@ -18,7 +19,7 @@ interface RuleOptions {
   /** The part of the order to which the files belong, where several have rules of their own. */
   goodsDetailId?: () => string | undefined
   /** Whose rules apply when the login names no provider. */
-  provider?: '1003' | '1067'
+  provider?: ProviderCode
   /**
    * What becomes of the files when the order has changed and the rules have been asked again. `keep`: they stay as
    * long as the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they go.

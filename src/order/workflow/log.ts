@@ -1,5 +1,6 @@
 import type { Activity, Actor, CloseInfo } from '@/api/workflow'
 import type { UserInfo } from '@/api/operators'
+import { WorkStatus } from '@/api/workStatus'
 import { minute } from '@/shell/display'
 
 /** What the log must know besides the activities. */
@@ -65,7 +66,6 @@ export interface WorkflowLog {
   closed: boolean
 }
 
-const closedStatus = 10
 const timeOf = (text?: string, form: typeof minute = minute) => (text ? form(text) : undefined)
 const isWaiting = ({ status }: Activity) => status === 'PROCESSING' || status === 'SUSPENDED'
 const lights = (steps: string[], { stepType }: Activity) => !!stepType && steps.includes(stepType)
@@ -112,7 +112,7 @@ const closingLine = ({ closedAt, closePersonName, closeReasonName, remark }: Clo
 /** The progress row and the log of an order, told the way its business line tells them. */
 export function buildLog(activities: Activity[], order: LogOrder, profile: LogProfile): WorkflowLog {
   const { workStatus, closing, takers } = order
-  const closed = workStatus === closedStatus
+  const closed = workStatus === WorkStatus.closed
   const shown = profile.nodes.filter(({ when }) => !when || when(activities, workStatus))
   const steps = profile.nodes.flatMap((node) => node.steps)
 

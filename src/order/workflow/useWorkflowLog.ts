@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { getUserInfoByUserId, type UserInfo } from '@/api/operators'
 import { getCloseMsgInfo, type Activity, type Actor, type CloseInfo } from '@/api/workflow'
+import { WorkStatus } from '@/api/workStatus'
 import { failureToast } from '@/shell/http'
 import { buildLog, type LogProfile } from './log'
 
@@ -74,7 +75,7 @@ export function useWorkflowLog(source: LogSource) {
   }
 
   watch(
-    () => workStatus() === 10,
+    () => workStatus() === WorkStatus.closed,
     (closed) => {
       if (closed) getCloseMsgInfo(id).then((info) => (closing.value = info), failureToast(logFailed))
     },

@@ -18,8 +18,18 @@ export class ApiFailure extends Error {
   }
 }
 
-/** No reply came: nobody knows whether the request has arrived. */
+/** No reply came; the client has told the user so. */
 export const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
+
+/**
+ * Nobody knows whether the request has been carried out: no reply came, a server or gateway broke down over it, or
+ * something unreadable stood in place of the answer. Only a refusal (4xx) says that nothing was done.
+ */
+export function isOutcomeUnknown(failure: unknown): boolean {
+  if (!(failure instanceof ApiFailure)) return false
+  const { response } = failure
+  return !response || response.status < 400 || response.status >= 500
+}
 
 export const isPage = (body: unknown) => typeof body === 'string' && /^\s*</.test(body)
 
@@ -37,18 +47,28 @@ export function firstMessage(failure: unknown): string {
   return typeof text === 'string' && !isPage(text) ? text : ''
 }
 
+/** Every text of the server's refusal, where `firstMessage` gives the first. */
+export function allMessages(failure: unknown): string {
+  const body = failure instanceof ApiFailure ? failure.response?.data : undefined
+  if (!Array.isArray(body)) return firstMessage(failure)
+  return body.filter((text) => text && typeof text === 'string').join(',')
+}
+
 /**
  * Shows what failed and the server's reason, or a text of the screen where the server gives none; silent when no
  * reply came, since the client has spoken already. Faults of our own are reported, too.
  */
 export const failureToast =
-  (context: string, otherwise = '') =>
+  (context: string, otherwise = '', reasonOf = firstMessage) =>
   (failure: unknown) => {
     if (isUnanswered(failure)) return
     if (!(failure instanceof ApiFailure)) reportUncaught(failure)
-    const text = context + (firstMessage(failure) || otherwise)
+    const text = context + (reasonOf(failure) || otherwise)
     toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }
+
+/** Shows all that the server says about a failure. */
+export const fullFailureToast = failureToast('', '', allMessages)
 
 /** Shows what failed in a text of the screen alone; silent, too, when no reply came. */
 export const plainFailureToast = (text: string) => (failure: unknown) => {

@@ -50,5 +50,13 @@ export const $api = {
     exchange<T>({ method: 'POST', url, body, headers: headers('application/json; charset=UTF-8', appKey) }),
 }
 
-export { ApiFailure, failureToast, firstMessage, isUnanswered, plainFailureToast } from './failure'
+export {
+  ApiFailure,
+  failureToast,
+  firstMessage,
+  fullFailureToast,
+  isOutcomeUnknown,
+  isUnanswered,
+  plainFailureToast,
+} from './failure'
 export { dfClient, decrypted } from './request'

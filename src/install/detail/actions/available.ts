@@ -1,4 +1,5 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
+import { afterResult, WorkStatus } from '@/api/workStatus'
 import { inspection } from '../../orderTypes'
 import type { DetailRights } from '../rights'
 
@@ -31,22 +32,46 @@ interface ActionRow {
 
 const table = <Name extends string>(rows: (ActionRow & { name: Name })[]) => rows
 
+const { awaitingDispatch, awaitingAcceptance, returned, inProgress } = WorkStatus
+
 /** What can be done with an order, from left to right; the last one in the bar is the main action. */
 const rows = table([
-  { name: 'dispatch', text: '分派', statuses: [3, 5], when: ({ holds }) => holds('dispatch') },
-  { name: 'correct', text: '录错修改', statuses: [7, 8, 9, 10, 11, 12], evenClosed: true },
+  {
+    name: 'dispatch',
+    text: '分派',
+    statuses: [awaitingDispatch, returned],
+    when: ({ holds }) => holds('dispatch'),
+  },
+  { name: 'correct', text: '录错修改', statuses: [...afterResult, WorkStatus.closed], evenClosed: true },
   {
     name: 'arrive',
     text: '到达',
-    statuses: [6],
+    statuses: [inProgress],
     when: ({ order }) => order.signType !== 2 && order.postFillWorkOrder === 0,
   },
-  { name: 'submit', text: '提交结果', statuses: [6] },
-  { name: 'accept', text: '接单', statuses: [3, 4, 5], when: ({ holds }) => holds('accept') },
-  { name: 'withdraw', text: '撤回', more: true, statuses: [4], when: ({ holds }) => holds('withdraw') },
-  { name: 'withdraw', text: '撤回', more: true, statuses: [6], from: ['area', 'dispatched'] },
-  { name: 'cancel', text: '取消接单', more: true, statuses: [6], from: ['current'] },
-  { name: 'assign', text: '指派', more: true, statuses: [6], from: ['area', 'dispatched', 'current'] },
+  { name: 'submit', text: '提交结果', statuses: [inProgress] },
+  {
+    name: 'accept',
+    text: '接单',
+    statuses: [awaitingDispatch, awaitingAcceptance, returned],
+    when: ({ holds }) => holds('accept'),
+  },
+  {
+    name: 'withdraw',
+    text: '撤回',
+    more: true,
+    statuses: [awaitingAcceptance],
+    when: ({ holds }) => holds('withdraw'),
+  },
+  { name: 'withdraw', text: '撤回', more: true, statuses: [inProgress], from: ['area', 'dispatched'] },
+  { name: 'cancel', text: '取消接单', more: true, statuses: [inProgress], from: ['current'] },
+  {
+    name: 'assign',
+    text: '指派',
+    more: true,
+    statuses: [inProgress],
+    from: ['area', 'dispatched', 'current'],
+  },
 ])
 
 export type ActionName = (typeof rows)[number]['name']

@@ -1,3 +1,4 @@
+import { WorkStatus } from '@/api/workStatus'
 import { mentions, type LogProfile } from '@/order/workflow/log'
 
 export const installLog: LogProfile = {
@@ -10,7 +11,8 @@ export const installLog: LogProfile = {
       label: '审核通过',
       steps: ['Audit'],
       // Finished without having been audited by anyone.
-      when: (activities, workStatus) => workStatus !== 9 || mentions(activities, 'CustAudit', 'QnAudit'),
+      when: (activities, workStatus) =>
+        workStatus !== WorkStatus.completed || mentions(activities, 'CustAudit', 'QnAudit'),
     },
   ],
   taker: (_, user) => user?.userName && `接单人:${user.userName}`,

@@ -1,6 +1,9 @@
 import type { FeedbackEntry } from '@/api/appointments'
+import { statusIn, WorkStatus } from '@/api/workStatus'
+
+const { awaitingPayment, awaitingDispatch, awaitingAcceptance, returned, inProgress } = WorkStatus
+const isBeforeResult = statusIn(awaitingPayment, awaitingDispatch, awaitingAcceptance, returned, inProgress)
 
 /** Whether an exception can be reported: not while the client is waited for, or a closing is under review. */
-export const mayReport = (workStatus = 0, latest?: FeedbackEntry) =>
-  [3, 4, 5, 6, 16].includes(workStatus) &&
-  (![9, 10].includes(latest?.appointStatus ?? 0) || !!latest?.auditInfo)
+export const mayReport = (workStatus?: number | null, latest?: FeedbackEntry) =>
+  isBeforeResult(workStatus) && (![9, 10].includes(latest?.appointStatus ?? 0) || !!latest?.auditInfo)

@@ -1,6 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { checkOverhaulIsLock, validUserRolesByWrong, verifyCanCorrect } from '@/api/workflow'
+import { Provider } from '@/api/providers'
+import { WorkStatus } from '@/api/workStatus'
 import { readStep, type Step } from '@/order/workflow/step'
 import { useScreenState } from '@/shell/screen/screenState'
 import { failureToast } from '@/shell/http'
@@ -77,14 +79,14 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
       const step = await ownStep()
       const query = step && (await takingQuery())
       if (!query) return
-      if (info().workStatus === 4) openDialog({ name: 'accept', step })
+      if (info().workStatus === WorkStatus.awaitingAcceptance) openDialog({ name: 'accept', step })
       else await open('acceptOrder', query)
     },
 
     async arrive() {
       const { id, orderType } = info()
       if (await ownStep(false))
-        await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: '1001' } })
+        await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: Provider.install } })
     },
 
     async submit() {

@@ -3,12 +3,15 @@ import { getChildDictionary } from '@/api/dictionary'
 import { getUserAreaByAreaCode, type UserInfo } from '@/api/operators'
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { getActivityView, getWorkflowActivities } from '@/api/workflow'
+import { afterResult, statusIn, WorkStatus } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { installLog, supplementLog } from './logProfile'
 import { phoneEntries } from './phones'
+
+const hasTaker = statusIn(WorkStatus.inProgress, ...afterResult, WorkStatus.closed)
 
 /** How far an order is, its log, and whom to call about it. All are read again with the order. */
 export function useOrderLog(order: () => OrderRecord, openedAs: string) {
@@ -62,7 +65,6 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
   }
   watch(order, loadAll, { immediate: true })
 
-  const hasTaker = () => [6, 7, 8, 9, 10, 11, 12].includes(workStatus() ?? 0)
   return {
     log: computed(() => (isSupplement ? { ...log.value, lines: [] } : log.value)),
     load: loadAll,
@@ -70,7 +72,7 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
       phoneEntries({
         complaints: complaints.value,
         manager: manager.value,
-        takers: hasTaker() ? takers.value.flatMap((taker) => taker ?? []) : [],
+        takers: hasTaker(workStatus()) ? takers.value.flatMap((taker) => taker ?? []) : [],
       }),
     ),
     lookingForPhones: computed(() => looking.value || lookups.value > 0),

@@ -1,0 +1,36 @@
+/** The values of an order's `workStatus`. */
+export const WorkStatus = {
+  awaitingDispatch: 3,
+  awaitingAcceptance: 4,
+  /** Refused or withdrawn: it waits to be dispatched again. */
+  returned: 5,
+  inProgress: 6,
+  inReview: 7,
+  rejected: 8,
+  completed: 9,
+  closed: 10,
+  inClientReview: 11,
+  rejectedByClient: 12,
+  awaitingPayment: 16,
+} as const
+
+type Status = number | null | undefined
+
+/** Makes the test for a group of statuses. */
+export const statusIn =
+  (...statuses: number[]) =>
+  (status: Status) =>
+    status != null && statuses.includes(status)
+
+/** Nobody has the order: it can be dispatched or taken. */
+export const isUnassigned = statusIn(WorkStatus.awaitingDispatch, WorkStatus.returned)
+
+/** The statuses that follow a result. A closed order may never have had one. */
+export const afterResult = [
+  WorkStatus.inReview,
+  WorkStatus.rejected,
+  WorkStatus.completed,
+  WorkStatus.inClientReview,
+  WorkStatus.rejectedByClient,
+]
+export const hasResult = statusIn(...afterResult)

@@ -2,6 +2,18 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import { rooms } from './build/rooms.js'
 
+const client = {
+  regex: '(^|/)http(/index)?$',
+  importNames: ['$api'],
+  message: 'Requests leave from src/api: give this one a function there.',
+}
+const kitNotices = {
+  regex: '^vant($|/)',
+  importNamePattern: '^(show|close)\\w*(Toast|Dialog|Notify)$',
+  message: 'Take toasts and dialogs from @/shell/notice.',
+}
+const restricted = (...patterns) => ({ 'no-restricted-imports': ['error', { patterns }] })
+
 export default ts.config(
   { ignores: ['dist', '.cache', 'node_modules', 'test-results'] },
   ts.configs.recommended,
@@ -16,4 +28,18 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },
   },
+  {
+    files: ['{src,stories}/**/*.{ts,vue}'],
+    languageOptions: {
+      parserOptions: {
+        project: ['tsconfig.json', 'tsconfig.node.json'],
+        tsconfigRootDir: import.meta.dirname,
+        extraFileExtensions: ['.vue'],
+      },
+    },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
+  { files: ['src/**/*.{ts,vue}'], ignores: ['**/*.test.ts'], rules: restricted(client, kitNotices) },
+  { files: ['src/api/**/*.ts'], rules: restricted(kitNotices) },
+  { files: ['src/shell/notice/*.ts'], rules: restricted(client) },
 )

@@ -1,7 +1,7 @@
 import { readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { defineConfig } from '@playwright/test'
-import { findChromium } from './build/chromium.js'
+import { needChromium } from './build/chromium.js'
 
 // Runs side by side never meet: each has its own port, and its own folders where OUT_DIR tells it to. The workers
 // read this file again and find the run's choice in their environment.
@@ -32,7 +32,7 @@ export default defineConfig({
     viewport: { width: 375, height: 667 },
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: { executablePath: needChromium() },
     screenshot: 'only-on-failure',
   },
   webServer: {

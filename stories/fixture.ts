@@ -62,6 +62,11 @@ class Handset {
     private readonly servers: Servers,
   ) {
     page.on('pageerror', (error) => this.errors.push(error.message))
+    // The installed clock catches what a timer throws, and only logs it.
+    page.on('console', (entry) => {
+      const thrown = entry.type() === 'error' && /^\w*Error: (.*)/.exec(entry.text())
+      if (thrown) this.errors.push(thrown[1]!)
+    })
     this.toast = page.locator('.van-toast')
   }
 

@@ -1,3 +1,5 @@
+import type { App } from 'vue'
+import type { Router } from 'vue-router'
 import { expect, test } from './fixture'
 
 const order = '#/orderDetail/WO-1?orderType=0102'
@@ -133,4 +135,21 @@ test('what a dead spot kept away comes with the next tap, and the phone list ope
   await context.setOffline(false)
   await page.getByText('异常反馈').click()
   await expect(page).toHaveURL(/addFeedback/)
+})
+
+test('a component that crashes, and a timer that throws, fail their story', async ({ page, phone }) => {
+  await phone.open('#/tools')
+  await page.getByRole('button', { name: '查询' }).first().waitFor()
+  await page.evaluate(() => {
+    const { __vue_app__: app } = document.querySelector('#app') as unknown as { __vue_app__: App }
+    const crash = (where: string) => () => {
+      throw new TypeError(where)
+    }
+    const router = app.config.globalProperties.$router as Router
+    router.addRoute({ path: '/broken', component: { render: crash('In a template') } })
+    setTimeout(crash('In a timer'))
+    return router.push('/broken')
+  })
+  await expect.poll(() => [...phone.errors].sort()).toEqual(['In a template', 'In a timer'])
+  phone.errors.length = 0
 })

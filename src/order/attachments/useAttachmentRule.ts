@@ -100,7 +100,7 @@ export function useAttachmentRule(options: RuleOptions) {
     return new Promise((resolve) => {
       timer = setTimeout(() => {
         const orgCode = session.get('serviceProviderCode') || provider
-        find({ orgCode, ruleType, parameter })
+        void find({ orgCode, ruleType, parameter })
           .then(take)
           .catch((failure: unknown) => {
             slot.failed = true

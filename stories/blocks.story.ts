@@ -78,7 +78,7 @@ test.describe('photos', () => {
     await viewer.getByRole('button', { name: '保存' }).click()
     expect(await phone.called('downloadImg')).toEqual(['/phone/files/车架号.jpg'])
 
-    await phone.back()
+    await viewer.locator('.van-image-preview__close-icon').click()
     await expect(viewer).toBeHidden()
     await expect(grid).toBeVisible()
   })

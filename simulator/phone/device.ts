@@ -1,3 +1,4 @@
+import { backKeyNames } from '../../src/shell/back/names'
 import '@vant/touch-emulator'
 import { services, type Service } from '../../src/shell/bridge/services'
 import { answersOf, loginText, ownAnswers } from './answers'
@@ -50,15 +51,7 @@ const phone: Phone = {
   },
   logIn: () => void phone.answer('getLoginInfo', loginText(phone)),
   back() {
-    const taker = (
-      [
-        'getBackAction',
-        'backAndSaveInfo',
-        'getPaymentBackAction',
-        'saveFinanceOrderBack',
-        'saveOfflineFinanceOrderBack',
-      ] as const
-    ).find((name) => name in window)
+    const taker = backKeyNames.find((name) => name in window)
     if (taker) phone.answer(taker)
     else if ((history.state as { back?: unknown } | null)?.back) history.back()
     else desk?.left()

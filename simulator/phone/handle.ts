@@ -38,7 +38,7 @@ export interface Phone extends PhoneState {
   answer(name: PageFunctionName, ...args: unknown[]): boolean
   /** Hands the login record to the page, as iOS does once the page has loaded and after each login. */
   logIn(): void
-  /** The phone's back button. */
+  /** The phone's back button: calls the back function that is set, else steps back or closes the page. */
   back(): void
 }
 

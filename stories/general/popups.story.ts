@@ -144,24 +144,6 @@ test.describe('the result of an order', () => {
     })
   })
 
-  test('does not go with the back button before it is saved', async ({ page, phone }) => {
-    await phone.open(result, { row: row('G-3', '9302', 6, '') })
-    const first = subject(page, '车辆外观与随车物品核对')
-    await expect(first.getByText('1 / 9')).toBeVisible()
-    expect(await phone.answer('getBackAction')).toBe(false)
-    await first.getByText('1 / 9').click()
-    await page.getByText('拍照').click()
-    await expect(first.getByText('2 / 9')).toBeVisible()
-    await phone.back()
-    const question = page.locator('.van-dialog')
-    await expect(question).toContainText('内容尚未提交')
-    await question.getByText('取消').click()
-
-    await page.getByRole('button', { name: '保存' }).click()
-    await expect(phone.toast).toHaveText('保存成功')
-    expect(await phone.answer('getBackAction')).toBe(false)
-  })
-
   test('is not sent without its order', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetOrderInfoById', status: 400, body: ['服务繁忙'] })
     await phone.open(result, { row: row('G-3', '9302', 6, '') })

@@ -137,8 +137,6 @@ test('the results of an inspection are corrected', async ({ phone, world, page }
   await body.getByText('左后视镜').click()
   await body.getByText('中网').click()
   await body.getByPlaceholder('请说明各部件异常情况').fill('镜壳开裂')
-  await phone.back()
-  await page.getByRole('dialog').getByText('取消').click()
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('请上传[车身检测]异常照片')
   await body.getByRole('button', { name: '添加照片' }).click()

@@ -227,26 +227,18 @@ test('who has no right on the step joins it from the list of his area only', asy
   expect((await world.sent(audit)).body).toMatchObject({ statusCode: 'PASS', isAudit: true })
 })
 
-test('the back button closes a sheet, and waits for requests that belong together', async ({
+test('the phone steps back by itself: neither the screen nor its sheets answer the back button', async ({
   phone,
-  world,
   page,
 }) => {
   await phone.open(detail('WO-2', '0102'))
   await button(page, '分派').click()
-  await pickReceiver(page, '王五')
   await field(page, '接单人员:').click()
   await expect(page.locator('.van-popup')).toBeVisible()
+  expect(await phone.answer('getBackAction')).toBe(false)
   await phone.back()
+  await expect(page).toHaveTitle('工单详情')
   await expect(page.locator('.van-popup')).toBeHidden()
-  await expect(field(page, '接单人员:')).toContainText('王五')
-
-  await world.fail({ path: save, delay: 1000 })
-  await button(page, '分派').click()
-  await phone.back()
-  await expect(phone.toast).toHaveText('正在处理，请稍候')
-  await expect(phone.toast).toHaveText('工单分派成功')
-  await phone.called('close')
 })
 
 test('the unit that was chosen last is the one that is saved', async ({ phone, world, page }) => {
@@ -307,9 +299,6 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
   expect(await world.requests('Order/GetCommonUsers')).toEqual([])
 
   await page.getByPlaceholder('请输入指派原因').fill('请假')
-  await phone.back()
-  await expect(question(page)).toContainText('内容尚未提交')
-  await question(page).getByText('取消').click()
   await world.fail({ path: 'Operator/AddOperator', status: 400, body: ['人员繁忙'], times: 1 })
   await assign.click()
   await expect(phone.toast).toHaveText('指定处理人失败,人员繁忙')

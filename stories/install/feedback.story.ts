@@ -122,10 +122,6 @@ test('closing is asked for on purpose, and nothing is lost when it fails', async
   await pick(page, '申请原因', '客户取消贷款')
 
   const question = page.locator('.van-dialog')
-  await phone.back()
-  await expect(question).toContainText('内容尚未提交')
-  await question.getByText('取消').click()
-  await expect(question).toBeHidden()
   await button(page, '提交').click()
   await expect(question).toContainText('您请求了关闭工单，该工单将移交后台处理')
   await question.getByText('取消').click()

@@ -253,7 +253,6 @@ test.describe('the proof of a payment', () => {
     await world.sent('OnlinePayment/SubmitPaymentOrder')
     await page.evaluate(() => history.back())
     await phone.back()
-    await expect(phone.toast).toHaveText('正在处理，请稍候')
     await expect(phone.toast).toHaveText('提交成功')
     await page.evaluate(() => history.back())
     await expect(page).toHaveTitle('上传费用附件')

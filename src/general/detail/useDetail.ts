@@ -1,17 +1,20 @@
 import { computed, shallowRef } from 'vue'
-import type { GeneralOrder, OrderRow } from '@/api/general/orders'
+import { getGeneralOrder, type OrderRow } from '@/api/general/orders'
 import { getWorkflowActivities } from '@/api/workflow'
 import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
 import { useMenuRights } from '@/order/menuRights'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
 import { callAndWait, bridge, type Menu } from '@/shell/bridge'
 import { useScreen } from '@/shell/screen/useScreen'
-import { readGeneralOrder } from '../order'
 import { generalLog } from './logProfile'
 
 /** A general order with its log, its latest feedback and what the user may see of them. */
 export function useDetail({ id }: OrderRow) {
-  const order = shallowRef<GeneralOrder | null>()
+  const screen = useScreen({
+    load: () => getGeneralOrder(id),
+    loaded: (): void => void loadLog(),
+    failed: '获取工单详情失败,',
+  })
   const feedback = useLatestFeedback(id, { tells: true })
   const menus = shallowRef<Menu[]>()
   const rights = computed(() => useMenuRights(menus.value, 9))
@@ -19,21 +22,15 @@ export function useDetail({ id }: OrderRow) {
   const { log, load: loadLog } = useWorkflowLog({
     id,
     profile: generalLog,
-    workStatus: () => order.value?.workStatus,
-    read: () => getWorkflowActivities(id, order.value?.workflowCode ?? ''),
+    workStatus: () => screen.data?.workStatus,
+    read: () => getWorkflowActivities(id, screen.data?.workflowCode ?? ''),
     failed: '工单日志信息获取失败,',
     // The step behind an acceptance belongs to whoever has accepted.
     takerOf: (activities, place) => activities[place + 1]?.actors?.[0],
   })
 
-  const screen = useScreen({
-    async load() {
-      order.value = await readGeneralOrder(id, '获取工单详情失败,')
-      if (order.value) void loadLog()
-    },
-  })
   void feedback.load()
   void callAndWait(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
 
-  return { order, log, loadLog, feedback, may: (widget: string) => rights.value.may(widget), ...screen }
+  return { screen, log, loadLog, feedback, may: (widget: string) => rights.value.may(widget) }
 }

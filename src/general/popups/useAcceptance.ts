@@ -1,8 +1,9 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import {
   acceptChargerOrder,
   acceptGeneralOrder,
   checkCanAccept2,
+  getGeneralOrder,
   type AcceptRequest,
   type GeneralOrder,
   type OrderRow,
@@ -11,12 +12,10 @@ import { Provider } from '@/api/providers'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
-import { toast } from '@/shell/notice'
 import { session } from '@/shell/session'
-import { useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
-import { readGeneralOrder } from '../order'
 
 /** The user takes an order from the phone's list. */
 export function useAcceptance(row: OrderRow, form: PublishedForm) {
@@ -28,23 +27,19 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
     operName: session.get('displayName'),
   }
 
-  const order = shallowRef<GeneralOrder | null>()
-  const outdated = computed(
-    () => isCharging && !!order.value && String(order.value.workStatus) !== String(row.workstatus),
-  )
-  const leave = useTimeout(() => closePopup(true).leave(), 2000)
-
-  const { loading, reload } = useScreen({
-    async load() {
-      order.value = await readGeneralOrder(row.id, '获取工单详情失败，')
-      if (!outdated.value) return
-      toast('检测到工作流状态已更新，即将退出刷新列表')
-      leave.start()
+  const leave = useLeave()
+  const isOutdated = ({ workStatus }: GeneralOrder) =>
+    isCharging && String(workStatus) !== String(row.workstatus)
+  const screen = useScreen({
+    load: () => getGeneralOrder(row.id),
+    loaded(order) {
+      if (isOutdated(order)) leave(closePopup(true, 2000), '检测到工作流状态已更新，即将退出刷新列表')
     },
+    failed: '获取工单详情失败，',
   })
 
   function request(): AcceptRequest {
-    const { institutionCode, institutionName, teamCode } = order.value!
+    const { institutionCode, institutionName, teamCode } = screen.data!
     return {
       operatingInfo,
       distributeType: 1,
@@ -60,7 +55,7 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
     }
   }
 
-  const { run, busy } = useAction({
+  const accept = useAction({
     checks: () =>
       firstFailure([
         { fails: () => Object.values(operatingInfo).includes(''), text: '请获取接单人信息' },
@@ -77,11 +72,8 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
 
   return {
     operator: `${operatingInfo.operName}(${operatingInfo.operCode})`,
-    ready: computed(() => !!order.value && !outdated.value),
-    loading,
-    missing: computed(() => !loading.value && !order.value),
-    reload,
-    accept: run,
-    busy,
+    screen,
+    ready: computed(() => !!screen.data && !isOutdated(screen.data)),
+    accept,
   }
 }

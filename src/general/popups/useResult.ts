@@ -1,6 +1,7 @@
-import { reactive, shallowRef } from 'vue'
+import { reactive } from 'vue'
 import { until } from '@vueuse/core'
 import {
+  getGeneralOrder,
   saveResult,
   submitResult,
   type OrderRow,
@@ -16,13 +17,17 @@ import { closePopup } from '@/shell/screen/exits'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
-import { useUnsent } from '@/shell/back/useUnsent'
-import { readGeneralOrder } from '../order'
 
 /** One subject of the order as it is filled in, with what its own rule wants to be attached. */
 export interface SubjectForm {
   subject: ServiceSubject
   attachments: AttachmentSlot
+}
+
+interface Loaded {
+  subjects: SubjectForm[]
+  /** The files that were saved before. */
+  stored: ResourceItem[]
 }
 
 const asSent = ({ subject, attachments: { rule } }: SubjectForm): SubjectResult => ({
@@ -34,21 +39,22 @@ const asSent = ({ subject, attachments: { rule } }: SubjectForm): SubjectResult 
 /** What was done for an order, subject by subject. */
 export function useResult(row: OrderRow, form: PublishedForm) {
   const orderId = () => row.id
-  const subjects = shallowRef<SubjectForm[]>()
+  const screen = useScreen({ load, loaded: askForRules, failed: '获取工单基础信息失败，' })
+  const subjects = (): SubjectForm[] => screen.data?.subjects ?? []
   const attachments = useAttachmentRule({
     ruleType: 'RTC202203080001',
     sourceType: 30,
     parameter: result,
     orderId,
   })
-  const slots = () => [...(subjects.value ?? []).map((one) => one.attachments), attachments]
+  const slots = () => [...subjects().map((one) => one.attachments), attachments]
 
   function result(): ResultRequest {
     return {
       workOrderId: row.id,
       orderType: row.ordertype,
       appCode: row.appcode,
-      serviceSubject: (subjects.value ?? []).map(asSent),
+      serviceSubject: subjects().map(asSent),
       resourcesList: slots().flatMap((slot) => slot.collect().files),
       ruleTypeCode: attachments.rule?.ruleTypeCode ?? null,
     }
@@ -78,31 +84,22 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     void askFor(changed, [])
   }
 
-  /** What the user has entered, and what of it the servers have. */
-  const entries = () => [
-    ...(subjects.value ?? []).map(({ subject }) => JSON.stringify(subject)),
-    ...slots().flatMap((slot) => slot.collect().files.map(({ url }) => url)),
-  ]
-  const kept = shallowRef(entries())
-  useUnsent(() => entries().some((entry) => !kept.value.includes(entry)))
+  async function load(): Promise<Loaded | undefined> {
+    const order = await getGeneralOrder(row.id)
+    if (!order) return undefined
+    return { subjects: (order.serviceSubject ?? []).map(formFor), stored: order.resourcesList ?? [] }
+  }
 
-  const { loading, failed, reload } = useScreen({
-    async load() {
-      const order = await readGeneralOrder(row.id, '获取工单基础信息失败，')
-      if (!order) return
-      const stored = order.resourcesList ?? []
-      subjects.value = (order.serviceSubject ?? []).map(formFor)
-      kept.value = [...entries(), ...stored.map(({ url }) => url)]
-      for (const one of subjects.value) void askFor(one, stored)
-      void attachments.load(stored)
-    },
-  })
+  function askForRules({ subjects, stored }: Loaded) {
+    for (const one of subjects) void askFor(one, stored)
+    void attachments.load(stored)
+  }
 
   /** Holds a quick tap until it is known what the order has and needs. */
   const known: Check = {
     async fails() {
-      await until(() => !loading.value).toBe(true)
-      if (!subjects.value) return true
+      await until(() => !screen.loading).toBe(true)
+      if (!screen.data) return true
       await until(() => slots().every(({ answered, failed }) => answered || failed)).toBe(true)
     },
     text: '获取工单基础信息失败',
@@ -114,11 +111,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   const save = useAction({
     checks: () => firstFailure([known, form.saveCheck]),
-    async send() {
-      const saved = entries()
-      await saveResult({ ...result(), dynamicFormData: form.pack() })
-      kept.value = saved
-    },
+    send: () => saveResult({ ...result(), dynamicFormData: form.pack() }),
     done: '保存成功',
   })
   const submit = useAction({
@@ -128,5 +121,5 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     then: closePopup(true),
   })
 
-  return { subjects, attachments, loading, failed, reload, changeResult, save, submit }
+  return { screen, attachments, changeResult, save, submit }
 }

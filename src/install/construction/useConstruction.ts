@@ -50,17 +50,14 @@ export function useConstruction(id: string, description: FormDescription) {
     ready.value = true
   }
 
-  const { loading, failed, reason, reload } = useScreen({
-    load: () => (ready.value ? read() : open()),
+  const screen = useScreen({
+    load: () => (ready.value ? read() : open()).then(() => order.value),
     shownAgain: () => has('reload') && !team.open.value,
   })
   if (has('location')) void mayLocate().then((may) => void (may || run('leave')))
 
   return reactive({
-    loading,
-    failed,
-    reason,
-    reload,
+    screen,
     has,
     order,
     ready,

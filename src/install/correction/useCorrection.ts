@@ -1,10 +1,9 @@
-import { computed, reactive, ref, type Ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { useRoute } from 'vue-router'
 import { backOne } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
-import { useUnsent } from '@/shell/back/useUnsent'
 
 interface CorrectionSpec<Data> {
   /** Nothing when the servers don't know the order. */
@@ -18,23 +17,14 @@ interface CorrectionSpec<Data> {
 
 /** Corrects one part of an order that has been handed in already, and goes back to the choice of parts. */
 export function useCorrection<Data extends object>(id: string, description: CorrectionSpec<Data>) {
-  const { name, meta } = useRoute()
-  const data = ref() as Ref<Data | undefined>
-  const asStored = ref<string>()
-  const { loading, failed, reason, reload } = useScreen({
-    async load() {
-      data.value = await description.read()
-      asStored.value = JSON.stringify(data.value)
-    },
-  })
-  useUnsent(() => !meta.keep && JSON.stringify(data.value) !== asStored.value)
+  const { name } = useRoute()
+  const screen = useScreen({ load: description.read })
 
-  const { run: save, running: saving } = useAction({
-    checks: () => description.wrong?.(data.value!),
-    confirm: async () => (await description.confirm?.(data.value!)) ?? true,
+  const save = useAction({
+    checks: () => description.wrong?.(screen.data!),
+    confirm: async () => (await description.confirm?.(screen.data!)) ?? true,
     async send() {
-      await description.send(data.value!)
-      asStored.value = JSON.stringify(data.value)
+      await description.send(screen.data!)
       // Both show what was true before.
       dropScreen('orderDetail', id)
       dropScreen(String(name), id)
@@ -43,14 +33,5 @@ export function useCorrection<Data extends object>(id: string, description: Corr
     then: backOne(2000),
   })
 
-  return reactive({
-    data,
-    ready: computed(() => !!data.value),
-    loading,
-    failed,
-    reason,
-    reload,
-    save,
-    saving,
-  })
+  return reactive({ screen, data: computed(() => screen.data), save })
 }

@@ -1,26 +1,20 @@
-import { shallowRef } from 'vue'
 import { getOrderById } from '@/api/install/orders'
-import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { statusIn, WorkStatus } from '@/api/workStatus'
 import { createDecision, readStep } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
-import { blockingBack } from '@/shell/back/useBackKey'
+import { useScreen } from '@/shell/screen/useScreen'
 
 const isRejected = statusIn(WorkStatus.rejected, WorkStatus.rejectedByClient)
 
 /** Ends the correction of an order; one that was refused is handed in again. */
 export function useHub(id: string, orderType: string) {
-  const order = shallowRef<WorkOrderInfo>()
+  const screen = useScreen({ load: async () => (await getOrderById(id))?.workOrderInfo })
   const decide = createDecision('submitCorrection')
   /** A page that stays open must not decide about the next step, too. */
   let told: string | undefined
-
-  async function load() {
-    order.value = (await getOrderById(id))?.workOrderInfo
-  }
 
   async function ownStep() {
     const step = await readStep(id, orderType).catch(() => undefined)
@@ -30,14 +24,14 @@ export function useHub(id: string, orderType: string) {
   }
 
   async function send(): Promise<string> {
-    const { workStatus } = order.value!
+    const { workStatus } = screen.data!
     if (!isRejected(workStatus)) return '修改成功'
-    told ??= await blockingBack(() => decide(ownStep, { workStatus }))
+    told ??= await decide(ownStep, { workStatus })
     dropScreen('orderDetail', id)
     return told
   }
 
-  const { run: submit, running } = useAction({ send, done: toast, then: closePage() })
+  const submit = useAction({ send, done: toast, then: closePage() })
 
-  return { order, load, submit, running }
+  return { screen, submit }
 }

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { markRaw, ref } from 'vue'
 import { getOrderStatus } from '@/api/appointments'
 import { getResourceRules } from '@/api/configuration'
 import { readOrder } from '@/api/install/orders'
@@ -6,7 +6,6 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 
 /** The order with what stands beside its record: whether it is closed, and what is to be photographed. */
 export function useOrder(id: string, openedAs: string) {
-  const order = shallowRef<OrderRecord>()
   const closed = ref(false)
   const photoHint = ref('')
 
@@ -15,8 +14,9 @@ export function useOrder(id: string, openedAs: string) {
     if (status?.closeStatusName) closed.value = true
     const answer = await readOrder(openedAs, id)
     if (!answer?.workOrderInfo) return
-    order.value = answer
     void readHint(answer)
+    // The detail only reads the record, and opens faster when nothing watches its fields.
+    return markRaw(answer)
   }
 
   async function readHint(of: OrderRecord) {
@@ -24,5 +24,5 @@ export function useOrder(id: string, openedAs: string) {
     photoHint.value = rules?.[0]?.remindContent ?? ''
   }
 
-  return { order, closed, photoHint, load }
+  return { closed, photoHint, load }
 }

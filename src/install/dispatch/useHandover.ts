@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
 import { distributeOrder } from '@/api/install/orders'
 import { WorkStatus } from '@/api/workStatus'
@@ -9,7 +9,6 @@ import { closePage, type Exit } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
-import { blockingBack } from '@/shell/back/useBackKey'
 import { install } from '../orderTypes'
 import { clearGoods } from './clearGoods'
 import { giveTo, myself, type TakenOrder } from './takenOrder'
@@ -80,7 +79,7 @@ export function useHandover(
     },
   })
 
-  const { run, running } = useAction({
+  return useAction({
     async checks(button: Button) {
       pressed.value = button
       await settled()
@@ -88,12 +87,10 @@ export function useHandover(
     },
     send() {
       dropScreen('orderDetail', info.id)
-      return blockingBack(send)
+      return send()
     },
     failed: '接口异常请稍后再试,',
     done: toast,
     then: () => (pressed.value?.report ? report() : closePage()),
   })
-
-  return { press: run, running: computed(() => (running.value ? pressed.value : undefined)) }
 }

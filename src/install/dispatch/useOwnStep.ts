@@ -4,8 +4,8 @@ import { isUnassigned } from '@/api/workStatus'
 import { createChain } from '@/order/workflow/chain'
 import { offers, readStep, type Step } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
-import { toast } from '@/shell/notice'
-import { stopWith, useAction } from '@/shell/screen/useAction'
+import { stopWith } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { myself } from './takenOrder'
 import type { Variant } from './variants'
@@ -38,14 +38,14 @@ export function useOwnStep({ workOrderInfo: order }: OrderRecord, variant: Varia
     return offers(step, variant.name) ? undefined : variant.noOutcome
   }
 
-  const { run: sendAway } = useAction({ send: toast, then: closePage() })
+  const leave = useLeave()
 
   async function enter() {
-    if (deleted) void sendAway(variant.closed)
-    else if (!isUnassigned(workStatus)) void sendAway(variant.notWaiting)
+    if (deleted) leave(closePage(), variant.closed)
+    else if (!isUnassigned(workStatus)) leave(closePage(), variant.notWaiting)
     const step = await read().catch(() => undefined)
     const refused = refusal(step)
-    if (refused) void sendAway(refused)
+    if (refused) leave(closePage(), refused)
     else if (step && !step.isAllowUserAuit) sessionStorage.setItem(variant.joinKey, 'false')
   }
   void enter()

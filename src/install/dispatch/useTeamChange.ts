@@ -4,7 +4,6 @@ import { createChain } from '@/order/workflow/chain'
 import { dropScreen } from '@/shell/screen/screenState'
 import { confirmDialog } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
-import { blockingBack } from '@/shell/back/useBackKey'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { partnerTypes } from '../orderTypes'
 import { teamName } from '../teams'
@@ -33,7 +32,7 @@ export function useTeamChange(order: TakenOrder, variant: Variant, changed: () =
     const former = service.privoder
     if (team !== undefined) service.privoder = team
     dropScreen('orderDetail', info.id)
-    const change = await blockingBack(() => changeActors(order, { teamChange: variant.name, chain }))
+    const change = await changeActors(order, { teamChange: variant.name, chain })
     if (change.done) changed()
     if (team !== undefined && !change.done && change.restoreTeam) service.privoder = former
     else unfinished.value = !change.done

@@ -11,8 +11,6 @@ import { backOne, closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { confirmDialog } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
-import { blockingBack } from '@/shell/back/useBackKey'
-import { useUnsent } from '@/shell/back/useUnsent'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -31,7 +29,6 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   })
   const visit = computed(() => report.result && results[report.result].visit)
   const mustProve = computed(() => reasons.chosen?.code === toBeProven)
-  useUnsent(() => report.remark || report.photos.length)
 
   function choose(result: Result) {
     report.result = result
@@ -92,16 +89,16 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     return addFeedback(entry())
   }
 
-  const { run: submit, running } = useAction({
+  const submit = useAction({
     checks: () => firstFailure(checks),
     confirm: () =>
       report.result !== closing ||
       confirmDialog({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
-    send: () => blockingBack(send),
+    send,
     done: '异常反馈提交成功',
     failed: '提交失败，',
     then: fromDetail ? backOne() : closePage(),
   })
 
-  return { report, reasons, visit, mustProve, choose, submit, running }
+  return { report, reasons, visit, mustProve, choose, submit }
 }

@@ -6,6 +6,7 @@ import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import type { Records } from '@/shell/store/records'
 import { usePoll } from '@/shell/screen/timers'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 
 export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
@@ -13,9 +14,10 @@ const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)
 
 /** Collects an order's fee item by item: each has its own payee, and a code that is never shown for another. */
 export function useFeeItems(order: () => Records['PayMentData']) {
-  const items = ref<FeeItem[]>([])
+  const screen = useScreen({ load, loaded: begin, shownAgain: () => order().workOrderId !== loaded })
+  const leave = useLeave()
   const active = ref(0)
-  const current = computed(() => items.value[active.value])
+  const current = computed(() => screen.data?.[active.value])
   const links = reactive(new Map<string, string>())
   const preparing = shallowRef<FeeItem>()
   /** Counts the preparations: only the newest one goes on. */
@@ -45,10 +47,7 @@ export function useFeeItems(order: () => Records['PayMentData']) {
     5000,
     {
       max: 24,
-      gaveUp() {
-        toast('二维码超时')
-        backOne().leave()
-      },
+      gaveUp: () => leave(backOne(), '二维码超时'),
     },
   )
 
@@ -89,20 +88,21 @@ export function useFeeItems(order: () => Records['PayMentData']) {
     }
   }
 
-  async function load() {
+  async function load(): Promise<FeeItem[] | void> {
     const { workOrderId } = order()
     rest()
-    items.value = []
+    screen.data = undefined
     if (!workOrderId) return toast('无法获取数据')
-    items.value = await find(workOrderId)
+    const items = await find(workOrderId)
     loaded = workOrderId
-    active.value = Math.max(
-      items.value.findIndex((item) => !isPaid(item)),
-      0,
-    )
+    return items.length ? items : undefined
+  }
+
+  function begin(items: FeeItem[]) {
+    const firstUnpaid = items.findIndex((item) => !isPaid(item))
+    active.value = Math.max(firstUnpaid, 0)
     void prepare()
   }
-  const screen = useScreen({ load, shownAgain: () => order().workOrderId !== loaded })
 
-  return { screen, items, active, links, preparing, prepare }
+  return { screen, active, links, preparing, prepare }
 }

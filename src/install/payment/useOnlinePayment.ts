@@ -9,6 +9,7 @@ import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { confirmDialog, alertDialog, toast } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { payModeQuery } from './payModes'
 
@@ -104,7 +105,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     done: '支付二维码已失效！',
     then: () => end(),
   })
-  const finish = useAction({ send: () => undefined, then: () => end() })
+  const leave = useLeave()
 
   useScreen({
     load() {
@@ -121,6 +122,6 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     refresh: () => show.run(refreshCode),
     proveTransfer: () => proveTransfer({ custSettleId: custId }),
     cancel: cancel.run,
-    finish: finish.run,
+    finish: () => leave(end()),
   })
 }

@@ -7,8 +7,8 @@ import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import { blockingBack } from '@/shell/back/useBackKey'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
-import { useUnsent } from '@/shell/back/useUnsent'
 import { createProof } from './proof'
 
 const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW]
@@ -27,7 +27,6 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   const roles = useRoles()
   const proof = createProof(id, orderType)
   const photos = ref<ResourceItem[]>([])
-  useUnsent(() => photos.value.length)
   let needless = false
 
   const end = () => paymentBack(() => roles.holds(listRoles, 'prefix'))
@@ -55,13 +54,13 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     send: () => blockingBack(send),
     then: (exit) => exit,
   })
-  const leave = useAction({ send: (exit: Exit) => exit, then: (exit) => exit })
+  const leave = useLeave()
 
   onBeforeRouteLeave(({ name }) => {
     if (submit.running.value && !needless) return false
     if (!onlyOnline || name !== 'orderPayment') return true
     // That screen would only lead here again.
-    void leave.run(end())
+    leave(end())
     return false
   })
 
@@ -74,8 +73,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   return reactive({
     photos,
-    showCode: () => leave.run(toCode),
-    submit: submit.run,
-    busy: submit.running,
+    showCode: () => submit.busy.value || leave(toCode),
+    submit,
   })
 }

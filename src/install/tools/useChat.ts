@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { askDevice, getQuestions, type ToolKind } from '@/api/install/deviceTools'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -20,7 +20,7 @@ export function useChat(kind: ToolKind) {
   const text = ref('')
   const append = (message: Message) => (messages.value = [...messages.value, message])
 
-  const { loading } = useScreen({
+  const screen = useScreen({
     async load() {
       const past = (await getQuestions(kind).catch(failureToast(''))) || []
       const earlier = past.flatMap(({ sendMessage, replyMessage, mapUrl }) => [
@@ -41,5 +41,5 @@ export function useChat(kind: ToolKind) {
     if (reply) append(answer(reply.replyContent, reply.replyMapURL))
   }
 
-  return { messages, text, loading, send }
+  return { messages, text, loading: computed(() => screen.loading), send }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { getFeedback, withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
 import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
@@ -12,16 +12,16 @@ const isByService = ({ appointSource }: FeedbackEntry) => appointSource === 2
  * `detail`, which shows it too, is read again then.
  */
 export function useFeedbackHistory(orderId: string, detail: string) {
-  const entries = shallowRef<FeedbackEntry[]>()
-
-  async function load() {
-    const found = await getFeedback(orderId)
-    if (found?.length || !entries.value) entries.value = found ?? []
-  }
   const screen = useScreen({ load })
 
-  const onSite = computed(() => entries.value?.filter((entry) => !isByService(entry)) ?? [])
-  const byService = computed(() => entries.value?.filter(isByService) ?? [])
+  /** An empty answer takes nothing away that is shown already. */
+  async function load(): Promise<FeedbackEntry[]> {
+    const found = await getFeedback(orderId)
+    return found?.length ? found : (screen.data ?? [])
+  }
+
+  const onSite = computed(() => screen.data?.filter((entry) => !isByService(entry)) ?? [])
+  const byService = computed(() => screen.data?.filter(isByService) ?? [])
 
   const withdrawn = ref<string>()
   const asks = ref(false)
@@ -45,5 +45,5 @@ export function useFeedbackHistory(orderId: string, detail: string) {
   const isOpen = ({ id, auditInfo }: FeedbackEntry) =>
     id === onSite.value[0]?.id && !auditInfo && id !== withdrawn.value
 
-  return { entries, screen, onSite, byService, isOpen, asks, reason, withdraw }
+  return { screen, onSite, byService, isOpen, asks, reason, withdraw }
 }

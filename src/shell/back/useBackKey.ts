@@ -1,34 +1,68 @@
-import { onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, watch, type Ref } from 'vue'
-import { claim, giveBack, type BackOwner } from './backOwners'
-import { wentBack } from '../router/navigation'
+import { onActivated, onBeforeUnmount, onDeactivated, onMounted, ref, watch, type Ref } from 'vue'
+import type { BackKeyName } from './names'
+import { addOverlay, topOverlay } from './overlays'
+import { pageFunction } from '../bridge'
 import { toast } from '../notice'
+import { wentBack } from '../router/navigation'
+
+interface Owner {
+  name: BackKeyName
+  handler: () => unknown
+}
+
+/** The screens that answer the back button; only the last one's function is offered to the phone. */
+let owners: Owner[] = []
+let withdraw: (() => void) | undefined
+
+function setOwners(next: Owner[]): void {
+  owners = next
+  withdraw?.()
+  const owner = owners[owners.length - 1]
+  withdraw = owner && pageFunction(owner.name, () => void (topOverlay()?.onBack ?? owner.handler)(), 'stay')
+}
 
 /**
- * Answers the phone's back button from this screen's first showing on, also while a screen without a handler of
- * its own lies on top. Leaving the screen backwards, or for good, gives the button back to whoever had it.
+ * Answers the phone's back button under the name that the phone calls on this screen; open sheets, viewers and
+ * running requests have their turn first. Only for screens on which the phone asks: elsewhere it steps back or
+ * closes the page by itself.
+ *
+ * `getBackAction` stays in force while a screen without a handler of its own lies on top, until its screen is left
+ * backwards. The other names act only while their screen is shown.
  */
-export function useBackKey(handler: () => void): void {
-  const owner: BackOwner = { handler }
-  onMounted(() => claim(owner))
-  onActivated(() => claim(owner))
-  onDeactivated(() => wentBack() && giveBack(owner))
-  onBeforeUnmount(() => giveBack(owner))
+export function useBackKey(handler: () => unknown, name: BackKeyName = 'getBackAction'): void {
+  const owner = { name, handler }
+  const others = () => owners.filter((one) => one !== owner)
+  const claim = () => setOwners([...others(), owner])
+  const release = () => setOwners(others())
+
+  onMounted(claim)
+  onActivated(claim)
+  onDeactivated(() => {
+    if (name !== 'getBackAction' || wentBack()) release()
+  })
+  onBeforeUnmount(release)
 }
 
-/** The back button closes what lies open over the screen, and leaves the screen alone. */
+/** Where a screen answers the back button, the button closes this sheet first. */
 export function useSheetBack(show: Ref<boolean | undefined>): void {
-  const owner: BackOwner = { handler: () => (show.value = false) }
-  watch(show, (shown) => (shown ? claim(owner) : giveBack(owner)), { immediate: true })
-  onScopeDispose(() => giveBack(owner))
+  const covered = ref(false)
+  onActivated(() => (covered.value = false))
+  onDeactivated(() => (covered.value = true))
+  watch(
+    () => !!show.value && !covered.value,
+    (inSight, _, onCleanup) => {
+      if (inSight) onCleanup(addOverlay(() => (show.value = false)))
+    },
+    { immediate: true },
+  )
 }
 
-/** Requests that belong together: nobody leaves the page between two of them. */
+/** Where a screen answers the back button, the button waits for these requests, which belong together. */
 export async function blockingBack<Answer>(send: () => Promise<Answer>): Promise<Answer> {
-  const owner: BackOwner = { handler: () => toast('正在处理，请稍候') }
-  claim(owner)
+  const remove = addOverlay(() => toast('正在处理，请稍候'))
   try {
     return await send()
   } finally {
-    giveBack(owner)
+    remove()
   }
 }

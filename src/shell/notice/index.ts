@@ -1,4 +1,4 @@
-import { claim, giveBack } from '../back/backOwners'
+import { addOverlay } from '../back/overlays'
 
 const kit = () => import('./kit')
 
@@ -52,12 +52,11 @@ async function answerTo(
   const { closeDialog, showDialog } = await kit()
   unanswered?.('close')
   return new Promise<Answer>((resolve) => {
-    const back = { handler: closeDialog }
+    const removeOverlay = addOverlay(closeDialog)
     const end = (given: Answer) => {
-      giveBack(back)
+      removeOverlay()
       resolve(given)
     }
-    claim(back)
     unanswered = end
     let answer: Answer = 'close'
     const dialog = {

@@ -2,7 +2,7 @@ import { router } from '../router/routerHandle'
 import { bridge } from '../bridge'
 import { canGoBack } from '../router/navigation'
 
-/** How a screen ends: after a moment in which the user reads the notice, if any. */
+/** How a screen ends, for an action's `then` and for `useLeave`; `wait` lets the user read the toast first. */
 export interface Exit {
   wait: number
   leave: () => void
@@ -12,7 +12,7 @@ export interface Exit {
 export const closePage = (wait = 1000): Exit => ({ wait, leave: () => bridge.close() })
 
 /** Closes a pop-up page; `done` makes the phone refresh its list. */
-export const closePopup = (done: boolean): Exit => ({ wait: 0, leave: () => bridge.closePop(done) })
+export const closePopup = (done: boolean, wait = 0): Exit => ({ wait, leave: () => bridge.closePop(done) })
 
 /** Ends a payment; the phone returns to its list of created orders when `toList` says so by then. */
 export const paymentBack = (toList: () => boolean, wait = 1000): Exit => ({

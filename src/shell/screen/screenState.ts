@@ -16,18 +16,26 @@ import type { RouteLocationNormalizedLoaded } from 'vue-router'
 
 /** What the parts of one shown screen share. */
 export interface ScreenState {
-  /** An action runs: from the tap until the screen has ended. */
-  busy: boolean
+  /** The lock: an action runs, or the screen is ending. */
+  readonly busy: boolean
+  /** The action that runs. */
+  action?: symbol
+  /** From the moment in which the screen's exit is settled until the page has gone. */
+  ending?: { by?: symbol; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; what comes late must not reach it. */
   left: boolean
-  /** The action that runs or ran last. */
-  action?: symbol
   /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
   pendingTasks: Set<Promise<boolean>>
 }
 
-const newState = (): ScreenState =>
-  reactive({ busy: false, left: false, pendingTasks: markRaw(new Set<Promise<boolean>>()) })
+const newState = () =>
+  reactive<ScreenState>({
+    get busy() {
+      return !!(this.action || this.ending)
+    },
+    left: false,
+    pendingTasks: markRaw(new Set()),
+  })
 
 const stateKey: InjectionKey<ScreenState> = Symbol('screen')
 const hosts = new Map<string, Component>()
@@ -51,7 +59,12 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       const shared = newState()
       provide(stateKey, shared)
       const leave = () => (shared.left = true)
-      onActivated(() => Object.assign(shared, { busy: false, left: false }))
+      // A kept screen that returns is free again.
+      onActivated(() => {
+        if (!shared.left) return
+        clearTimeout(shared.ending?.timer)
+        Object.assign(shared, { action: undefined, ending: undefined, left: false })
+      })
       onDeactivated(leave)
       onBeforeUnmount(leave)
       return () => slots.default?.()

@@ -1,6 +1,7 @@
-import { computed, type ComputedRef } from 'vue'
+import { computed, shallowRef, type ComputedRef, type MaybeRef } from 'vue'
 import type { Exit } from './exits'
 import { pendingTasksDone, useScreenState } from './screenState'
+import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
 import { toast } from '../notice'
 import { reportUncaught } from '../util/reportUncaught'
@@ -31,30 +32,38 @@ export interface ActionSteps<Args extends unknown[], Result> {
   then?: Exit | ((result: Result) => Exit | undefined | void)
 }
 
-/** A page that the phone has not closed by then is usable again. */
-const graceAfterLeaving = 3000
+/** What an `ActionButton` needs of an action. */
+export interface ButtonAction {
+  run(): unknown
+  running: MaybeRef<boolean>
+}
+
+export interface Action<Args extends unknown[] = []> {
+  run(...args: Args): Promise<void>
+  /** Any action of the screen runs. */
+  busy: ComputedRef<boolean>
+  /** This action runs. */
+  running: ComputedRef<boolean>
+  /** For one of several buttons that share the action: it runs with these arguments, and spins only for them. */
+  with(...args: Args): ButtonAction
+}
 
 /**
  * One tap, carried through to its end. A screen has one lock for all its actions: taps that come while one runs
  * are ignored, and so are those between the last answer and the moment in which the page has gone. Photos that are
  * still on their way go first; when one of them fails, nothing is sent without it.
  */
-export function useAction<Args extends unknown[], Result>(
-  steps: ActionSteps<Args, Result>,
-): {
-  run: (...args: Args) => Promise<void>
-  /** Any action of the screen runs. */
-  busy: ComputedRef<boolean>
-  /** This one does. */
-  running: ComputedRef<boolean>
-} {
+export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Args, Result>): Action<Args> {
   const screenState = useScreenState()
   const self = Symbol('action')
+  const lastArgs = shallowRef<unknown[]>([])
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
     const wrong = await steps.checks?.(...args)
+    if (screenState.ending) return
     if (wrong) return toast(wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
+    if (screenState.ending) return
     const result = await steps.send(...args)
     if (result === stopped) return
     if (typeof steps.done === 'string') toast(steps.done)
@@ -71,29 +80,26 @@ export function useAction<Args extends unknown[], Result>(
 
   async function run(...args: Args) {
     if (screenState.busy) return
-    screenState.busy = true
     screenState.action = self
-    let exit: Exit | undefined | void
+    lastArgs.value = args
     try {
-      if (await pendingTasksDone(screenState)) exit = await carryOut(args)
+      const exit = (await pendingTasksDone(screenState)) && (await carryOut(args))
+      if (exit) endScreen(screenState, exit, self)
     } catch (failure) {
       report(failure)
+    } finally {
+      if (screenState.action === self) screenState.action = undefined
     }
-    if (!exit) {
-      screenState.busy = false
-      return
-    }
-    const { wait, leave } = exit
-    setTimeout(() => {
-      if (screenState.left) return
-      leave()
-      setTimeout(() => (screenState.busy = false), graceAfterLeaving)
-    }, wait)
   }
 
+  const running = computed(() => screenState.action === self || screenState.ending?.by === self)
   return {
     run,
     busy: computed(() => screenState.busy),
-    running: computed(() => screenState.busy && screenState.action === self),
+    running,
+    with: (...args) => ({
+      run: () => run(...args),
+      running: computed(() => running.value && args.every((arg, place) => arg === lastArgs.value[place])),
+    }),
   }
 }

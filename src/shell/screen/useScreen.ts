@@ -1,13 +1,18 @@
-import { onActivated, onBeforeUnmount, onDeactivated, onMounted, readonly, ref, type Ref } from 'vue'
-import { useEventListener } from '@vueuse/core'
-import { ApiFailure, firstMessage } from '../http/failure'
+import { onActivated, onBeforeUnmount, onDeactivated, onMounted, reactive } from 'vue'
+import { ApiFailure, failureToast, firstMessage } from '../http/failure'
 import { getLoginInfo } from '../session'
 import { reportUncaught } from '../util/reportUncaught'
-import { removeWaterMark, waterMark } from './watermark'
+import { waterMark } from './watermark'
 
-interface ScreenOptions {
-  /** Fetches what the screen shows; a rejected promise marks the screen as failed. */
-  load?: () => unknown
+type Found<Data> = Data | null | undefined | void
+
+interface ScreenOptions<Data> {
+  /** Gives the record that the screen shows; nothing when the servers don't know it. */
+  load?: () => Found<Data> | Promise<Found<Data>>
+  /** What follows each time a record has arrived, without holding up its showing. */
+  loaded?: (data: Data) => void
+  /** A toast for a failed load: the context in front of the server's reason, or a handler of its own. */
+  failed?: string | ((failure: unknown) => unknown)
   /** Load again when a kept screen is shown again: always, or when the test agrees. */
   shownAgain?: boolean | (() => boolean)
   /** Lays the user's watermark over the page while the screen is shown. */
@@ -16,68 +21,78 @@ interface ScreenOptions {
   offline?: boolean
 }
 
-export interface Screen {
-  loading: Readonly<Ref<boolean>>
-  failed: Readonly<Ref<boolean>>
-  /** Why it failed, in the server's words; empty when it says nothing. */
-  reason: Readonly<Ref<string>>
+/** A screen's record and how its loading stands. Reactive: read its fields where they are used. */
+export interface Screen<Data = unknown> {
+  /** May be edited in place. A reload that fails or finds nothing leaves it as it is. */
+  data: Data | undefined
+  readonly loading: boolean
+  readonly failed: boolean
+  /** Why the load failed, in the server's words; empty when it says nothing. */
+  readonly reason?: string
   reload(): Promise<void>
 }
 
-/** The life of a full page: wait for the login, load once, load again when shown again if it wants to. */
-export function useScreen({ load, shownAgain = false, watermark, offline }: ScreenOptions): Screen {
-  const loading = ref(true)
-  const failed = ref(false)
-  const reason = ref('')
-  let present = true
-  let loads = 0
+/** The life of a screen: wait for the login, load once, load again when shown again if it wants to. */
+export function useScreen<Data>(options: ScreenOptions<Data>): Screen<Data> {
+  const { load, loaded, failed, shownAgain = false, watermark, offline } = options
+  const screen = reactive({ data: undefined as unknown, loading: true, failed: false, reason: '', reload })
+  let newestLoad = 0
+
+  function report(failure: unknown) {
+    if (typeof failed === 'string') return failureToast(failed)(failure)
+    failed?.(failure)
+    if (!(failure instanceof ApiFailure)) reportUncaught(failure)
+  }
 
   async function reload() {
-    const own = ++loads
-    loading.value = true
-    failed.value = false
+    const thisLoad = ++newestLoad
+    screen.loading = true
+    screen.failed = false
     try {
-      await load?.()
-    } catch (error) {
-      if (own === loads) {
-        failed.value = true
-        reason.value = firstMessage(error)
-      }
-      if (!(error instanceof ApiFailure)) reportUncaught(error)
+      const found = await load?.()
+      if (thisLoad !== newestLoad || found === undefined || found === null) return
+      screen.data = found
+      loaded?.(screen.data as Data)
+    } catch (failure) {
+      report(failure)
+      if (thisLoad !== newestLoad) return
+      screen.failed = true
+      screen.reason = firstMessage(failure)
     } finally {
-      if (own === loads) loading.value = false
+      if (thisLoad === newestLoad) screen.loading = false
     }
   }
 
-  const draw = () => watermark && getLoginInfo(() => present && waterMark())
-  // A login that comes while the screen is covered starts it when it is shown again.
+  let shown = true
   let started = false
-  const start = () => {
-    if (!present || started) return
+  let removeWaterMark: (() => void) | undefined
+
+  /** A login that comes while the screen is covered starts it when it is shown again. */
+  function show() {
+    if (!shown) return
+    if (watermark) removeWaterMark ??= waterMark()
+    if (started) return
     started = true
     void reload()
   }
+  const showOnceLoggedIn = () => (offline ? show() : getLoginInfo(show))
 
-  onMounted(() => {
-    if (offline) start()
-    else getLoginInfo(start)
-    draw()
-  })
+  function hide() {
+    shown = false
+    removeWaterMark?.()
+    removeWaterMark = undefined
+  }
+
+  onMounted(showOnceLoggedIn)
   // Also called for the first showing, unless the screen has come late into a page that was shown already.
   onActivated(() => {
-    if (present) return
-    present = true
-    draw()
-    if (!started) getLoginInfo(start)
-    else if (typeof shownAgain === 'function' ? shownAgain() : shownAgain) void reload()
+    if (shown) return
+    shown = true
+    if (started && (typeof shownAgain === 'function' ? shownAgain() : shownAgain)) void reload()
+    showOnceLoggedIn()
   })
-  const leave = () => {
-    present = false
-    if (watermark) removeWaterMark()
-  }
-  onDeactivated(leave)
-  onBeforeUnmount(leave)
-  if (watermark) useEventListener(window, 'resize', () => present && waterMark())
+  onDeactivated(hide)
+  onBeforeUnmount(hide)
 
-  return { loading: readonly(loading), failed: readonly(failed), reason: readonly(reason), reload }
+  return screen as Screen<Data>
 }

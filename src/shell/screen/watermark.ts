@@ -1,11 +1,5 @@
 import { session } from '../session'
 
-const elementId = 'waterMark'
-
-export function removeWaterMark(): void {
-  document.getElementById(elementId)?.remove()
-}
-
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** The user's name, the end of the login name and the day (which has no leading zero). */
@@ -14,32 +8,47 @@ export function waterMarkText(displayName: string, userName: string, today: Date
   return `${displayName}${userName.slice(-3)}-${day}`
 }
 
-/** Lays the user's name over the whole page; touches pass through. */
-export function waterMark(): void {
-  removeWaterMark()
-  const width = document.documentElement.clientWidth
+/** One tile of the watermark, as a CSS background. */
+function tile(width: number): string {
   const canvas = document.createElement('canvas')
   canvas.width = width
   canvas.height = 150
   const pen = canvas.getContext('2d')
-  if (!pen) return
+  if (!pen) return ''
   pen.rotate((-20 * Math.PI) / 180)
   pen.font = '13px Vedana'
   pen.fillStyle = 'rgba(162, 163, 169, 0.5)'
   pen.textAlign = 'left'
   pen.fillText(waterMarkText(session.get('displayName'), session.get('userName'), new Date()), width / 5, 150)
+  return `url(${canvas.toDataURL('image/png')}) left top repeat`
+}
 
+let removeShown: (() => void) | undefined
+
+/**
+ * Lays the user's name over the whole page, in place of any earlier watermark, and follows the page as it grows and
+ * shrinks; touches pass through. Returns the way to remove this watermark, which leaves a later one alone.
+ */
+export function waterMark(): () => void {
+  removeShown?.()
   const overlay = document.createElement('div')
-  overlay.id = elementId
-  Object.assign(overlay.style, {
-    pointerEvents: 'none',
-    position: 'absolute',
-    top: '3px',
-    left: '0',
-    zIndex: '1000',
-    width: `${width}px`,
-    height: `${document.body.scrollHeight}px`,
-    background: `url(${canvas.toDataURL('image/png')}) left top repeat`,
-  })
+  const { style } = overlay
+  overlay.id = 'waterMark'
+  style.cssText = 'position: absolute; top: 3px; left: 0; z-index: 1000; pointer-events: none'
   document.body.append(overlay)
+
+  // Also reports the size that the page has now.
+  const observer = new ResizeObserver(() => {
+    const width = document.documentElement.clientWidth
+    if (style.width !== `${width}px`) style.background = tile(width)
+    style.width = `${width}px`
+    style.height = `${document.body.scrollHeight}px`
+  })
+  observer.observe(document.body)
+
+  removeShown = () => {
+    observer.disconnect()
+    overlay.remove()
+  }
+  return removeShown
 }

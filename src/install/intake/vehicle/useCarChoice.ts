@@ -4,6 +4,7 @@ import { backOne } from '@/shell/screen/exits'
 import { appStore } from '@/shell/store'
 import type { ChosenCar } from '@/shell/store/records'
 import { useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useCarList } from './useCarList'
 
 type Level = 'brand' | 'series' | 'model'
@@ -63,9 +64,9 @@ export function useCarChoice() {
     turnTo('series', places.series)
   }
 
-  const { run: leave } = useAction({
-    send: (choice?: Partial<ChosenCar>) =>
-      choice && appStore.setTempCarInfo({ ...choice, vehicleMark: true }),
+  const leave = useLeave()
+  const { run: choose } = useAction({
+    send: (choice: Partial<ChosenCar>) => appStore.setTempCarInfo({ ...choice, vehicleMark: true }),
     then: backOne(),
   })
   const fullName = (...model: string[]) => {
@@ -74,15 +75,15 @@ export function useCarChoice() {
   }
 
   const pickModel = ({ id, name, year }: CarName) =>
-    leave({ carModelId: id, carModelName: name, carFullName: fullName(name), carYear: year })
+    choose({ carModelId: id, carModelName: name, carFullName: fullName(name), carYear: year })
   const pickUnknown = () =>
-    leave({
+    choose({
       carModelId: null,
       carModelName: unknownModel,
       carFullName: fullName(unknownModel),
       carYear: 0,
     })
-  const pickNoModel = () => leave({ carFullName: fullName() })
+  const pickNoModel = () => choose({ carFullName: fullName() })
 
   return reactive({
     level,
@@ -97,6 +98,6 @@ export function useCarChoice() {
     pickNoModel,
     toBrands,
     toSeries,
-    leave: () => leave(),
+    leave: () => leave(backOne()),
   })
 }

@@ -1,0 +1,29 @@
+import type { Exit } from './exits'
+import { useScreenState, type ScreenState } from './screenState'
+import { toast } from '../notice'
+
+/** A page that the phone has not closed by then is usable again. */
+const graceAfterLeaving = 3000
+
+/** Locks the screen and takes the exit after its wait. A screen ends once: the first exit holds. */
+export function endScreen(screen: ScreenState, { wait, leave }: Exit, by?: symbol): void {
+  if (screen.ending) return
+  const after = (delay: number, act: () => void) => (screen.ending = { by, timer: setTimeout(act, delay) })
+  after(wait, () => {
+    after(graceAfterLeaving, () => (screen.ending = undefined))
+    if (!screen.left) leave()
+  })
+}
+
+/**
+ * Leaves a screen without sending anything: a cancel button, a refusal at the start, a time-out. Works while an
+ * action holds the lock; that action sends nothing unless it has begun to.
+ */
+export function useLeave(): (exit: Exit, notice?: string) => void {
+  const screen = useScreenState()
+  return (exit, notice = '') => {
+    if (screen.ending || screen.left) return
+    toast(notice)
+    endScreen(screen, exit)
+  }
+}

@@ -47,13 +47,13 @@ test.describe('photos', () => {
     await add()
     await submit.click()
     await expect(phone.toast).toHaveText('存储已满')
-    await expect(order.getByText('0 / 3')).toBeVisible()
+    await expect(order.getByRole('button', { name: /^删除/ })).toHaveCount(0)
 
     await world.fail({ path: register, delay: 800, times: 1 })
     await add()
     await submit.click()
     await expect(phone.toast).toHaveText('提交成功')
-    await expect(order.getByText('1 / 3')).toBeVisible()
+    await expect(order.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   })
 
   test('are looked at one after the other, with their own title and remark, and saved in full', async ({

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, test } from '../fixture'
 
 const accept = '#/generalBusiness/takerOrder'
@@ -84,13 +84,14 @@ test.describe('accepting an order', () => {
 
 test.describe('the result of an order', () => {
   const subject = (page: Page, name: string) => page.locator('.form-card', { hasText: name })
+  const taken = (card: Locator) => card.locator('.photos').getByRole('button', { name: /^删除/ })
 
   test('is saved as it is, and submitted with all that its rules want', async ({ page, phone, world }) => {
     await phone.open(result, { row: row('G-3', '9302', 6, '1000_0005') })
     const first = subject(page, '车辆外观与随车物品核对')
     await expect(first.getByRole('radio', { name: '完成', exact: true })).toBeChecked()
     await expect(subject(page, '临时牌照代办').getByRole('radio', { name: '未完成' })).toBeChecked()
-    await expect(first.getByText('1 / 9')).toBeVisible()
+    await expect(taken(first)).toHaveCount(1)
 
     await page.getByRole('button', { name: '提交' }).click()
     await expect(phone.toast).toHaveText('现场照片数量要求为2-9张，请上传')
@@ -98,9 +99,9 @@ test.describe('the result of an order', () => {
     await expect(phone.toast).toHaveText('保存成功')
     expect(await phone.calls('closePop')).toEqual([])
 
-    await first.getByText('1 / 9').click()
+    await first.getByText('2-9张').click()
     await page.getByText('拍照').click()
-    await expect(first.getByText('2 / 9')).toBeVisible()
+    await expect(taken(first)).toHaveCount(2)
     await page.getByRole('button', { name: '提交' }).click()
     expect(await phone.called('closePop')).toEqual([true])
     const photo = { sourceType: 29, goodsDetailId: 'G-3-S1', resourceName: '现场照片', workOrderId: 'G-3' }
@@ -122,11 +123,11 @@ test.describe('the result of an order', () => {
   }) => {
     await phone.open(result, { row: row('G-3', '9302', 6, '') })
     const first = subject(page, '车辆外观与随车物品核对')
-    await expect(first.getByText('1 / 9')).toBeVisible()
+    await expect(taken(first)).toHaveCount(1)
     await first.getByText('未完成').click()
     await expect(first.getByText('现场照片')).toHaveCount(0)
     await first.getByText('完成', { exact: true }).click()
-    await expect(first.getByText('0 / 9')).toBeVisible()
+    await expect(taken(first)).toHaveCount(0)
   })
 
   test('keeps the stored photos when it is sent early or nobody knows the rules', async ({

@@ -54,7 +54,10 @@ test('an acceptance is taken back, after a refusal that loses no word', async ({
   await phone.open(detail('A-0102-6', '0102'))
   const cancel = async () => {
     await page.getByText('更多', { exact: true }).click()
-    await expect(page.locator('.van-action-sheet__item')).toHaveText(['取消接单', '指派'])
+    await expect(page.getByRole('dialog', { name: '更多操作' }).locator('.option')).toHaveText([
+      '取消接单',
+      '指派',
+    ])
     await button(page, '取消接单').click()
     return question(page)
   }
@@ -115,7 +118,7 @@ test('a withdrawal that nobody answered is not sent twice: the order tells what 
   })
   await question(page).getByText('确认').click()
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
-  await expect(bar(page)).toHaveText(['分派', '接单'])
+  await expect(bar(page)).toHaveText(['电话', '分派', '接单'])
   expect(await world.requests('CancelToPreStep')).toHaveLength(1)
 })
 
@@ -172,7 +175,7 @@ test('whoever looks after the area hands orders on, but does not work on them', 
 
 test('the work begins: on the way, then on site', async ({ phone, page }) => {
   await phone.open(detail('WO-1', '0102'))
-  await expect(bar(page)).toHaveText(['更多', '到达', '提交结果'])
+  await expect(bar(page)).toHaveText(['电话', '更多', '到达', '提交结果'])
   await button(page, '到达').click()
   await expect(page).toHaveURL(/generalBusiness\/arrive\?source=detail&id=WO-1&orderType=0102&code=1001$/)
   await page.goBack()

@@ -2,6 +2,8 @@
 export interface Option<Value> {
   text: string
   value: Value
+  /** A second, quieter line in a sheet. */
+  note?: string
   disabled?: boolean
 }
 

@@ -5,8 +5,8 @@ const pin = (color: string, glyph: string) =>
 
 /** The pictures on the map; their tips stand at the place. */
 export const pins = {
-  destination: pin('#e34d59', '终'),
-  setOff: pin('#00a870', '发'),
-  arrived: pin('#ed7b2f', '到'),
-  handler: pin('#1b6ef3', '人'),
+  destination: pin('#cf2f3d', '终'),
+  setOff: pin('#007d54', '发'),
+  arrived: pin('#b45309', '到'),
+  handler: pin('#1560db', '人'),
 }

@@ -8,12 +8,21 @@ export const prepareNotices = () => void kit()
 /** Counts what was shown, so that a notice that ends late closes nothing newer. */
 let shown = 0
 
-/** A short text over the page; one at a time, the newest stays. */
+/** The keyboard of iOS lies over the page's foot instead of pushing it up. */
+const footIsCovered = () => innerHeight - (window.visualViewport?.height ?? innerHeight) > 100
+
+/** A short text just above the foot bar; one at a time, the newest stays. */
 export function toast(text: string, duration = 2000): void {
   if (!text) return
   shown++
   kit().then(
-    ({ showToast }) => showToast({ message: text, duration, wordBreak: 'break-all' }),
+    ({ showToast }) =>
+      showToast({
+        message: text,
+        duration,
+        wordBreak: 'break-all',
+        position: footIsCovered() ? 'middle' : 'bottom',
+      }),
     () => undefined, // The network went before the notices had come.
   )
 }

@@ -9,7 +9,7 @@ export default block(
   {
     'named, with a video': { photos: photos(), named: true },
     'titles without saving': { photos: photos(), viewer: 'titled' },
-    'to be edited': { photos: pictures, editable: true, addable: true, filling: '4 / 9' },
+    'to be edited': { photos: pictures, editable: true, addable: true, wanted: '2-9张' },
     'photos on their way': { photos: pictures.slice(0, 1), editable: true, addable: true, busy: true },
     disabled: { photos: pictures.slice(0, 1), editable: true, addable: true, disabled: true },
     'a photo that is gone': { photos: [{ url: '' }, { url: '/phone/nothing.jpg' }] },

@@ -6,6 +6,7 @@ import { install as installFormRenderer } from './formRenderer'
 import type { Phone, ServiceName } from './handle'
 import { install as installMapLibrary } from './mapLibrary'
 import { menus } from './menus'
+import { install as installPayData } from './payData'
 
 const agents = {
   android: 'Mozilla/5.0 (Linux; Android 12; Phone) AppleWebKit/537.36 Chrome/96.0 Mobile Safari/537.36',
@@ -97,3 +98,4 @@ if (platform === 'ios') Object.assign(window, { webkit: { messageHandlers: handl
 ownAnswers(phone)
 installFormRenderer(window)
 installMapLibrary(window)
+installPayData()

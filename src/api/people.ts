@@ -8,6 +8,13 @@ export interface Person extends Operator {
   userWorkStatusName?: string
 }
 
+/** Who is signed in, as somebody who can be given work. */
+export const currentUser = () => ({
+  id: session.get('userId'),
+  name: session.get('displayName'),
+  loginName: session.get('userName'),
+})
+
 /** Whom the servers offer for an order depends on its place, its client and the team. */
 export interface PersonQuery {
   areaCode?: string | null

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../fixture'
+import { staleOrder, timeOutOnce } from './gateway'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
@@ -46,6 +47,22 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   await button(page, '提交').click()
   await expect.poll(async () => (await phone.calls('close')).length).toBe(2)
   expect(await world.requests('WorkflowRuntime/Audit')).toHaveLength(1)
+})
+
+test('nobody approves his own correction by tapping again after a time-out', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetRuntimeItem', status: 400, body: ['流程繁忙'], times: 1 })
+  await timeOutOnce(page, 'WorkflowRuntime/Audit')
+  await phone.open('#/orderRevise/C-0101-8?orderType=0101')
+  for (const notice of ['流程繁忙', '服务器异常,请稍后再试', staleOrder]) {
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText(notice)
+  }
+  await phone.called('close')
+  expect((await world.order('C-0101-8')).status).toBe(7)
 })
 
 test('a finished order needs no decision; a step of somebody else allows none', async ({

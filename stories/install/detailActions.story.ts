@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../fixture'
+import { staleOrder, timeOutOnce } from './gateway'
 
 const detail = (id: string, orderType: string, more = '') =>
   `#/orderDetail/${id}?orderType=${orderType}${more}`
@@ -21,6 +22,11 @@ test('an order that was given to somebody is refused with a reason', async ({ ph
     workflowItemCode: 'Install001',
   })
 
+  // A tap beside the dialog decides nothing.
+  await dialog.getByPlaceholder('请输入拒单备注').fill('再想想')
+  await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
+  await expect(dialog).toBeHidden()
+  await button(page, '接单').click()
   await dialog.getByText('拒单').click()
   await expect(phone.toast).toHaveText('拒单备注不能为空')
   await dialog.getByPlaceholder('请输入拒单备注').fill('距离太远')
@@ -45,12 +51,12 @@ test('a decision that comes too late says so and closes the page', async ({ phon
   await phone.open(detail('A-0101-4', '0101'))
   await button(page, '接单').click()
   await question(page).getByText('接单').last().click()
-  await expect(phone.toast).toHaveText('当前工单状态异常，请稍后刷新列表重试！')
+  await expect(phone.toast).toHaveText(staleOrder)
   await phone.called('close')
 })
 
 test('an acceptance is taken back, after a refusal that loses no word', async ({ phone, world, page }) => {
-  await world.fail({ path: 'WorkflowRuntime/Audit', status: 400, body: ['流程繁忙'], times: 1 })
+  await world.fail({ path: 'WorkflowRuntime/Audit', status: 400, body: ['流程繁忙', '请稍后'], times: 1 })
   await phone.open(detail('A-0102-6', '0102'))
   const cancel = async () => {
     await page.getByText('更多', { exact: true }).click()
@@ -65,7 +71,7 @@ test('an acceptance is taken back, after a refusal that loses no word', async ({
   let dialog = await cancel()
   await dialog.getByPlaceholder('请输入取消接单原因').fill('客户改期')
   await dialog.getByText('确认').click()
-  await expect(phone.toast).toHaveText('流程繁忙')
+  await expect(phone.toast).toHaveText('流程繁忙,请稍后')
   await expect(dialog).toBeHidden()
 
   dialog = await cancel()
@@ -103,22 +109,24 @@ test('an order is withdrawn from whoever has it', async ({ phone, world, page })
   })
 })
 
-test('a withdrawal that nobody answered is not sent twice: the order tells what came of it', async ({
+test('a withdrawal whose answer was lost does not take the order back a second step', async ({
   phone,
   world,
   page,
 }) => {
+  const withdraw = async () => {
+    await page.getByText('更多', { exact: true }).click()
+    await button(page, '撤回').click()
+  }
+  await timeOutOnce(page, 'CancelToPreStep')
   await phone.open(detail('A-0102-6', '0102', '&type=3'))
-  await page.getByText('更多', { exact: true }).click()
-  await button(page, '撤回').click()
+  await withdraw()
   await page.getByPlaceholder('请输入撤回原因').fill('改派他人')
-  await page.route('**/CancelToPreStep', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
   await question(page).getByText('确认').click()
-  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
-  await expect(bar(page)).toHaveText(['电话', '分派', '接单'])
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await withdraw()
+  await expect(phone.toast).toHaveText(staleOrder)
+  await phone.called('close')
   expect(await world.requests('CancelToPreStep')).toHaveLength(1)
 })
 

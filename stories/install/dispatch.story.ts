@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../fixture'
+import { staleOrder, timeOutOnce } from './gateway'
 
 const detail = (id: string, orderType: string) => `#/orderDetail/${id}?orderType=${orderType}`
 const dispatch = (id: string, more = '') => `#/distributeOrder/${id}?orderType=0102&isPermission=1${more}`
@@ -175,10 +176,11 @@ test('a decision whose answer was lost is not sent again', async ({ phone, world
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
 
+  await pickReceiver(page, '赵六')
   await button(page, '分派').click()
-  await expect(phone.toast).toHaveText('工单分派成功')
+  await expect(phone.toast).toHaveText(staleOrder)
   await phone.called('close')
-  expect((await world.requests(audit)).length).toBe(1)
+  for (const path of [save, audit]) expect(await world.requests(path)).toHaveLength(1)
   expect((await world.order('WO-2')).status).toBe(4)
 })
 
@@ -267,6 +269,39 @@ test('the unit that was chosen last is the one that is saved', async ({ phone, w
   expect(await world.requests('InstallOrder/UpdateOrder')).toEqual([])
 })
 
+test('who has no right cannot change the team while the step is slow to say so', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.patchOrder('D-0102-5b', { step: { isAllowUserAuit: false } })
+  let answer = () => {}
+  const tapped = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/GetRuntimeItem*', (route) => tapped.then(() => route.continue()))
+  await phone.open(dispatch('D-0102-5b'))
+  await team(page, '客户').click()
+  answer()
+  await expect(phone.toast).toHaveText('权限校验，无权操作')
+  await phone.called('close')
+  await expect(question(page)).toBeHidden()
+})
+
+test('a look at the settlement units changes nothing', async ({ phone, world, page }) => {
+  const workOrderInfo = { sourceType: 2, custStoreId: 'S3', custSettleId: 'J1', custSettleName: '原结算单位' }
+  await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo } })
+  await world.fail({
+    path: 'GetCustInfoListByStoreId',
+    status: 200,
+    body: { Data: [{ Id: 'J3', CustName: '唯一的单位' }] },
+  })
+  await phone.open(dispatch('P-0101-3'))
+  await field(page, '结算单位:').click()
+  await expect(page.locator('.van-popup').getByText('唯一的单位')).toBeVisible()
+  await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
+  await expect(field(page, '结算单位:')).toContainText('原结算单位')
+  expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
+})
+
 test('an accepted order can be reported at once', async ({ phone, page }) => {
   await phone.open(detail('WO-2', '0102'))
   await button(page, '接单').click()
@@ -321,6 +356,33 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
       },
     ],
   })
+})
+
+test('a reassignment counts only once it has happened, and happens once', async ({ phone, world, page }) => {
+  const reassign = 'WorkflowRuntime/AssignOperator'
+  const assignTo = async (name: string) => {
+    await field(page, '处理人员').click()
+    await page.locator('.van-popup').getByText(name).click()
+    await page.locator('footer').getByRole('button', { name: '指派' }).click()
+  }
+  await world.fail({ path: reassign, status: 400, times: 1 })
+  await phone.open('#/personAssign/A-0102-6?orderType=0102')
+  await page.getByPlaceholder('请输入指派原因').fill('请假')
+  await assignTo('王五')
+  await expect(phone.toast).toHaveText('指定处理人失败')
+  await assignTo('赵敏')
+  await expect(phone.toast).toHaveText('指派的接单人等于当前处理人')
+
+  await timeOutOnce(page, reassign)
+  await assignTo('王五')
+  await expect(phone.toast).toHaveText('指定处理人失败')
+  // A colleague who shares the step is listed first by now.
+  const { actors } = await world.order('A-0102-6')
+  await world.patchOrder('A-0102-6', { actors: [{ id: 'actor-U21', userId: 'U21' }, ...actors] })
+  await assignTo('王五')
+  await expect(phone.toast).toHaveText('成功指定处理人！')
+  expect((await world.order('A-0102-6')).actors.map(({ userId }) => userId)).toEqual(['U21', 'U2'])
+  expect(await world.requests(reassign)).toHaveLength(2)
 })
 
 test('nobody is sent to an order that could not be read', async ({ phone, world, page }) => {

@@ -107,7 +107,10 @@ test('an order that nobody has taken goes to the people of its new place', async
   await expect(phone.toast).toHaveText('重新获取到0个待办人')
   expect(await sent()).toEqual([chain[0]])
   await world.patchOrder('WO-2', { record: { workServiceInfo: { privoder: 0 } } })
+  await world.fail({ path: post, status: 400, body: ['系统繁忙'], times: 1 })
   await report()
+  await expect(phone.toast).toHaveText('提交失败，系统繁忙')
+  await button(page, '提交').click()
   await expect(phone.toast).toHaveText('异常反馈提交成功')
   expect(await sent()).toEqual([chain[0], ...chain])
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320200', providerType: 0 })
@@ -148,6 +151,11 @@ test('whoever asked for a closing takes it back', async ({ phone, world, page })
 
   const withdraw = page.getByRole('button', { name: '撤回申请' })
   const path = 'Appointment/TimeUpLogCancel'
+  await withdraw.click()
+  await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
+  await expect(page.locator('.van-dialog')).toBeHidden()
+  expect(await world.requests(path)).toEqual([])
+
   await world.fail({ path, status: 400, body: ['系统繁忙'], times: 1 })
   await withdraw.click()
   await page.getByText('确认', { exact: true }).click()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../fixture'
+import { staleOrder } from './gateway'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const question = (page: Page) => page.locator('.van-dialog')
@@ -101,6 +102,19 @@ test('an answer that comes after the screen was left starts nothing', async ({ p
   await expect(page).toHaveTitle('工单详情')
   expect(await world.requests(status)).toEqual([])
   for (const service of ['paymentBack', 'close'] as const) expect(await phone.calls(service)).toEqual([])
+})
+
+test('only a payment that is due, and has a link, shows a code', async ({ phone, world, page }) => {
+  const answer = (body: object) => world.fail({ path: 'GetPayOrder', status: 200, body, times: 1 })
+  await answer({ payStatus: 2, payInfo: { payUrl: 'https://pay.example.com/1' } })
+  await phone.open(onSite)
+  await expect(page.getByText('退款中')).toBeVisible()
+  await expect(code(page)).toBeHidden()
+
+  await answer({ payStatus: 0, payInfo: { payUrl: null } })
+  await phone.open(onSite)
+  await expect(phone.toast).toHaveText('付款信息加载失败，请稍后再试')
+  await phone.called('close')
 })
 
 test.describe('a new order', () => {
@@ -211,20 +225,20 @@ test.describe('the proof of a payment', () => {
       await expect.poll(async () => (await world.requests(audit)).length).toBe(tries)
       await expect(phone.toast).toHaveText('流程繁忙')
     }
-    for (const path of ['CheckPayment', payment]) expect(await world.requests(path)).toHaveLength(1)
+    await expect(button(page, '其他照片')).toHaveCount(1)
+    await expect(page.getByRole('button', { name: /^(添加照片|删除)/ })).toHaveCount(0)
 
-    // One more picture is a new proof.
-    await photograph(page)
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('提交成功')
     await phone.called('paymentBack')
-    const proofs = await world.requests(payment)
-    expect(
-      proofs.map(({ body }) => (body as { workResourceInfo: unknown[] }).workResourceInfo.length),
-    ).toEqual([1, 2])
+    for (const path of ['CheckPayment', payment]) expect(await world.requests(path)).toHaveLength(1)
   })
 
-  test('arrives although its answers get lost', async ({ phone, world, page }) => {
+  test('is not sent again when its answers get lost, nor is the next step decided', async ({
+    phone,
+    world,
+    page,
+  }) => {
     for (const path of [payment, audit]) await world.fail({ path, delay: 500, times: 1 })
     await phone.open(proof())
     await photograph(page)
@@ -238,7 +252,7 @@ test.describe('the proof of a payment', () => {
     await loseAnswer(payment)
     await loseAnswer(audit)
     await button(page, '提交').click()
-    await expect(phone.toast).toHaveText('提交成功')
+    await expect(phone.toast).toHaveText(staleOrder)
     await phone.called('paymentBack')
     for (const path of [payment, audit]) expect(await world.requests(path)).toHaveLength(1)
   })
@@ -268,6 +282,14 @@ test.describe('the proof of a payment', () => {
     await world.patchOrder('WO-5', { record: { workFeeInfo: { payStatus: 1 } } })
     await button(page, '提交').click()
     await expect(page.getByText('付款成功')).toBeVisible()
+    expect(await world.requests(payment)).toEqual([])
+
+    // Where there is no code to show, the page ends and claims nothing.
+    await phone.open(`${proof('J6')}&onlyOnline=true`)
+    await photograph(page)
+    await button(page, '提交').click()
+    await phone.called('paymentBack')
+    expect(await page.getByText('付款成功').count()).toBe(0)
     expect(await world.requests(payment)).toEqual([])
   })
 })
@@ -327,11 +349,12 @@ test.describe('a fee with several payees', () => {
     await expect(page).toHaveTitle('工单详情')
   })
 
-  test('asks nothing for what is free', async ({ phone, world, page }) => {
+  test('shows no code for what is free', async ({ phone, world, page }) => {
     const free = { id: 'F1', platformType: 1, payAblePrice: 0, payItemStatus: 0, workFeeDetail: [] }
     await world.fail({ path: 'GetFeeInfoByPay', status: 200, body: { workFeeItems: [free] } })
     await phone.open(address)
     await expect(page.getByText('您当前支付金额为0元, 无需付款！')).toBeVisible()
-    expect(await world.requests('WeChat')).toEqual([])
+    await world.sent(queries)
+    await expect(code(page)).toBeHidden()
   })
 })

@@ -26,7 +26,8 @@ test('a scanned device answers with its place, in the format of the server and w
 
   const replyContent = `<b>在线</b><img src="/none.png" onerror="document.title = 'run'"><script>document.title = 'run'</script>
     <a href="javascript:document.title = 'run'">详情</a><style>ol { display: none }</style>
-    <form action="/elsewhere"><button>登录</button></form>`
+    <form action="/elsewhere"><button>登录</button></form>
+    <a href="https://map.example.com/2" class="van-overlay" style="position: fixed; inset: 0; color: red">轨迹</a>`
   await world.fail({
     path: ask,
     status: 200,
@@ -39,8 +40,14 @@ test('a scanned device answers with its place, in the format of the server and w
   await expect(rows.last()).toBeInViewport()
   await expect(code(page)).toHaveValue('')
   await rows.last().getByText('详情').click()
-  await expect(rows.last().locator('script, style, form, [onerror], [href]')).toHaveCount(0)
+  await expect(rows.last().locator('script, style, form, [onerror], [href^=javascript]')).toHaveCount(0)
   await expect(page).toHaveTitle('小工具')
+
+  const link = rows.last().getByText('轨迹')
+  await expect(link).toHaveCSS('position', 'static')
+  await expect(link).toHaveCSS('color', 'rgb(255, 0, 0)')
+  await link.click()
+  expect(await phone.called('openTemplateUrl')).toEqual(['https://map.example.com/2'])
 
   await rows.last().getByText('查看地图').click()
   expect(await phone.called('openTemplateUrl')).toEqual(['https://map.example.com/1'])

@@ -3,7 +3,9 @@ import { useRouter } from 'vue-router'
 import { distributeOrder } from '@/api/install/orders'
 import { WorkStatus } from '@/api/workStatus'
 import { createChain } from '@/order/workflow/chain'
-import { createDecision, offers } from '@/order/workflow/step'
+import { createDecisions } from '@/order/workflow/decisions'
+import { offers, staleOrder, type Step } from '@/order/workflow/step'
+import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage, type Exit } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
@@ -12,7 +14,6 @@ import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
 import { install } from '../orderTypes'
 import { clearGoods } from './clearGoods'
 import { giveTo, myself, type TakenOrder } from './takenOrder'
-import type { useOwnStep } from './useOwnStep'
 import type { Variant } from './variants'
 
 type Button = Variant['buttons'][number]
@@ -24,14 +25,14 @@ type Button = Variant['buttons'][number]
 export function useHandover(
   order: TakenOrder,
   variant: Variant,
-  ownStep: ReturnType<typeof useOwnStep>,
+  ownStep: OwnStep,
   settled: () => Promise<unknown>,
 ) {
   const { workOrderInfo: info } = order
   const { custStoreId, custSettleId } = info
   const clearing = createChain()
   const saving = createChain()
-  const decide = createDecision(variant.name)
+  const decisions = createDecisions()
   const router = useRouter()
 
   const picks = () => variant.picksReceiver
@@ -48,7 +49,8 @@ export function useHandover(
     goesElsewhere() &&
     (info.workStatus === WorkStatus.returned || !variant.clearsOnlyReturned)
 
-  async function send(): Promise<string> {
+  /** Saves who gets the order, and gives the step that is then to be decided. */
+  async function save(): Promise<Step> {
     if (!variant.picksReceiver) giveTo(order, myself())
     const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = order
     const request = { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo }
@@ -59,12 +61,10 @@ export function useHandover(
       await distributeOrder(request).catch(stopWith(variant.refused))
       toast(variant.saved)
     })
-    return decide(async () => {
-      const step = await ownStep.joined()
-      if (step && offers(step, variant.name)) return step
-      toast(variant.noStep)
-      throw stopped
-    })
+    const step = await ownStep.join()
+    if (step && offers(step, variant.name)) return step
+    toast(variant.noStep)
+    throw stopped
   }
 
   const pressed = shallowRef<Button>()
@@ -83,14 +83,15 @@ export function useHandover(
     async checks(button: Button) {
       pressed.value = button
       await settled()
-      return (await firstFailure(checks)) ?? ownStep.refusal(await ownStep.read())
+      return firstFailure(checks)
     },
+    confirm: ownStep.admits,
     send() {
       dropScreen('orderDetail', info.id)
-      return send()
+      return decisions.decide(variant.name, save)
     },
     failed: '接口异常请稍后再试,',
     done: toast,
-    then: () => (pressed.value?.report ? report() : closePage()),
+    then: (notice) => (pressed.value?.report && notice !== staleOrder ? report() : closePage()),
   })
 }

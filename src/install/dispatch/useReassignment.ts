@@ -2,22 +2,22 @@ import { ref, shallowRef } from 'vue'
 import { getOrderById } from '@/api/install/orders'
 import { addOperators } from '@/api/operators'
 import type { Person, PersonQuery } from '@/api/people'
-import { assignOperator, getCurrentStepActors } from '@/api/workflow'
+import { assignOperator, getCurrentStepActors, type Actor } from '@/api/workflow'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { plainFailureToast } from '@/shell/http'
+import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
 /** Hands the current step of an order from the one who has it to another person. */
 export function useReassignment(id: string, orderType: string) {
   const workflow = getWorkFlowCode(orderType) ?? ''
-  const readHandler = async () => (await getCurrentStepActors(id, workflow))?.[0]
+  const readActors = async () => (await getCurrentStepActors(id, workflow)) ?? []
 
   async function load() {
-    const [handler, record] = await Promise.all([readHandler(), getOrderById(id)])
+    const [[handler], record] = await Promise.all([readActors(), getOrderById(id)])
     if (!record?.workOrderInfo) return
     const { areaCode, cityCode } = record.workOrderInfo
     const provider = record.workServiceInfo?.privoder ?? undefined
@@ -28,32 +28,48 @@ export function useReassignment(id: string, orderType: string) {
 
   const person = shallowRef<Person>()
   const reason = ref('')
-  /** Whoever had the step at first may have lost it to an earlier try, also to one that nobody answered. */
-  let tried = false
+  /** The user to whom this screen has given the step; the order may not know of him yet. */
+  let assignee: string | undefined
+  /** An assignment that may have arrived. */
+  let inDoubt: { from?: string | null; to: string } | undefined
+
+  const actorOf = (actors: Actor[], user?: string | null) => actors.find(({ userId }) => userId === user)
+
+  async function settleDoubt() {
+    if (!inDoubt) return
+    const actors = await readActors()
+    if (actorOf(actors, inDoubt.to) && !actorOf(actors, inDoubt.from)) assignee = inDoubt.to
+    inDoubt = undefined
+  }
 
   const checks: Check[] = [
     { fails: () => !person.value, text: '请选择处理人员' },
     {
-      fails: () => !tried && person.value?.id === screen.data?.handler?.userId,
+      fails: () => !assignee && person.value?.id === screen.data?.handler?.userId,
       text: '指派的接单人等于当前处理人',
     },
     { fails: () => !reason.value, text: '请填写指派原因' },
   ]
 
-  async function giveTo(to: Person) {
-    const from = tried ? await readHandler() : screen.data?.handler
-    if (!tried || from?.userId !== to.id) {
-      tried = true
-      await assignOperator(id, workflow, from?.id ?? '', to, reason.value).catch((failure) => {
-        plainFailureToast('指定处理人失败')(failure)
-        throw stopped
-      })
+  async function assignStep(to: Person) {
+    const from = assignee ? actorOf(await readActors(), assignee) : screen.data?.handler
+    try {
+      await assignOperator(id, workflow, from?.id ?? '', to, reason.value)
+      assignee = to.id
+    } catch (failure) {
+      if (isOutcomeUnknown(failure)) inDoubt = { from: from?.userId, to: to.id }
+      plainFailureToast('指定处理人失败')(failure)
+      throw stopped
     }
+  }
+
+  async function giveTo(to: Person) {
+    if (assignee !== to.id) await assignStep(to)
     await addOperators({ ...screen.data?.order, id }, [to]).catch(stopWith('指定处理人失败,'))
   }
 
   const assign = useAction({
-    checks: () => firstFailure(checks),
+    checks: () => settleDoubt().then(() => firstFailure(checks)),
     send() {
       dropScreen('orderDetail', id)
       return giveTo(person.value!)

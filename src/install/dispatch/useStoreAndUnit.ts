@@ -24,7 +24,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   /** The newest choice counts: an earlier one stops at the answer for which it waits. */
   const answer = latest((request: Promise<unknown>) => request) as <T>(request: Promise<T>) => Promise<T>
   const following =
-    <Args extends unknown[]>(follow: (...args: Args) => Promise<void>) =>
+    <Args extends unknown[]>(follow: (...args: Args) => Promise<unknown>) =>
     async (...args: Args) => {
       busy.value = true
       try {
@@ -59,13 +59,19 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
     }
   }
 
-  async function listUnits() {
-    if (!info.custStoreId) return
+  async function listUnits(): Promise<SettlementUnit[]> {
+    if (!info.custStoreId) return []
     const found = await answer(getUnits(info.custStoreId)).catch(failureToast('接口异常,请稍后再试,'))
-    if (!found) return
+    if (!found) return []
     units.value = found
     if (!found.length) toast('未获取到结算单位，请联系运维人员')
-    else if (found.length === 1 && info.sourceType === 2) await takeUnit(found[0]!)
+    return found
+  }
+
+  /** Orders of one source take a store's only unit unasked. */
+  async function listAndTakeOnlyUnit() {
+    const found = await listUnits()
+    if (found.length === 1 && info.sourceType === 2) await takeUnit(found[0]!)
   }
 
   async function takeStore(store: Store) {
@@ -76,7 +82,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
       failureToast('根据结算单位匹配规则匹配结算单位失败,'),
     )
     if (own === undefined) return
-    if (!own) return listUnits()
+    if (!own) return listAndTakeOnlyUnit()
     units.value = [own]
     info.hardwareSupplier = own.HardwareSupplier
     await takeUnit(own)
@@ -95,7 +101,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   const start = following(async () => {
     const { custStoreId } = info
     if (info.workStatus === WorkStatus.awaitingDispatch) await matchStore()
-    if (listsUnits && custStoreId) await listUnits()
+    if (listsUnits && custStoreId) await listAndTakeOnlyUnit()
   })
   if (mayChange) void start()
 

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { changeActors, type ActorChange } from '@/order/workflow/actors'
 import { createChain } from '@/order/workflow/chain'
+import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { dropScreen } from '@/shell/screen/screenState'
 import { confirmDialog } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
@@ -11,7 +12,7 @@ import type { TakenOrder } from './takenOrder'
 import type { Variant } from './variants'
 
 /** A change of the construction team hands the order to the people who answer for the new one. */
-export function useTeamChange(order: TakenOrder, variant: Variant, changed: () => void) {
+export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnStep) {
   const { workOrderInfo: info, workServiceInfo: service, workFeeInfo: fee } = order
   const { orderType } = useQuery({ orderType: text })
   const locked =
@@ -21,7 +22,8 @@ export function useTeamChange(order: TakenOrder, variant: Variant, changed: () =
   const unfinished = ref(false)
   const chain = createChain()
 
-  function agreed(team: number) {
+  async function agreed(team: number) {
+    if (!(await ownStep.admits())) return false
     order.operatingInfo = { OperId: null, OperCode: null, OperName: null }
     const teams = `"${teamName(service.privoder) ?? ''}"变更为"${teamName(team)}"`
     const message = `施工团队由${teams}，变更后，该工单将转由对应团队的负责人处理。`
@@ -32,8 +34,8 @@ export function useTeamChange(order: TakenOrder, variant: Variant, changed: () =
     const former = service.privoder
     if (team !== undefined) service.privoder = team
     dropScreen('orderDetail', info.id)
-    const change = await changeActors(order, { teamChange: variant.name, chain })
-    if (change.done) changed()
+    const change = await changeActors(order, chain, variant.name)
+    if (change.done) ownStep.forget()
     if (team !== undefined && !change.done && change.restoreTeam) service.privoder = former
     else unfinished.value = !change.done
     return change

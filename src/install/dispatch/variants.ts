@@ -7,6 +7,8 @@ export interface Variant {
   picksReceiver: boolean
   /** The store's settlement units are offered from the start. */
   listsUnits: boolean
+  /** The line with the store's name as the client gave it shows also when he gave none. */
+  alwaysShowsHint: boolean
   /** Work that was begun for another store or unit is undone only when the order waits anew. */
   clearsOnlyReturned: boolean
   /** `report`: then tell at once why the visit has to wait. */
@@ -33,6 +35,7 @@ export const variants: Record<'distributeOrder' | 'acceptOrder', Variant> = {
     name: 'dispatch',
     picksReceiver: true,
     listsUnits: false,
+    alwaysShowsHint: true,
     clearsOnlyReturned: true,
     buttons: [{ text: '分派' }],
     handedOver: backOne(500),
@@ -49,6 +52,7 @@ export const variants: Record<'distributeOrder' | 'acceptOrder', Variant> = {
     name: 'accept',
     picksReceiver: false,
     listsUnits: true,
+    alwaysShowsHint: false,
     clearsOnlyReturned: false,
     buttons: [{ text: '接单并异常反馈', report: true }, { text: '接单' }],
     handedOver: closePage(),

@@ -5,6 +5,7 @@ import type { ResourceItem } from '@/api/resource'
 import { isUnassigned } from '@/api/workStatus'
 import { noArea } from '@/components/fields/region'
 import { changeActors } from '@/order/workflow/actors'
+import { createChain } from '@/order/workflow/chain'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
 import { backOne, closePage } from '@/shell/screen/exits'
@@ -83,9 +84,11 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   /** Nobody has taken the order yet: those who may do so follow from its place. */
   const changesHands = () => isUnassigned(info.workStatus) && (differs('cityCode') || differs('areaCode'))
 
+  const handover = createChain()
+
   async function send() {
     dropScreen('orderDetail', info.id)
-    if (changesHands() && !(await changeActors(order)).done) return stopped
+    if (changesHands() && !(await changeActors(order, handover)).done) return stopped
     return addFeedback(entry())
   }
 

@@ -1,54 +1,41 @@
+import { shallowRef } from 'vue'
 import { checkPayment, submitPayment } from '@/api/payment'
 import type { ResourceItem } from '@/api/resource'
-import { getWorkFlowCode } from '@/order/orderTypes'
-import { createChain } from '@/order/workflow/chain'
-import { createDecision, readStep, type Step } from '@/order/workflow/step'
-import { isUnanswered } from '@/shell/http'
+import { createDecisions } from '@/order/workflow/decisions'
+import { readStep, workflowOf, type Step } from '@/order/workflow/step'
+import { isOutcomeUnknown } from '@/shell/http'
 
-/**
- * Enters a payment that was made elsewhere and moves the order on. Whatever fails or gets lost on the way, a
- * repetition enters the same pictures only once.
- */
+/** Enters a payment that was made elsewhere, once, and moves the order on. */
 export function createProof(id: string, orderType: string) {
-  const chain = createChain()
-  const decide = createDecision('completePayment')
-  /** The pictures that went out with a payment which nobody refused. */
-  let entered = ''
-  /** The step as it was found when the screen opened. */
-  let found: Promise<Step | undefined> | undefined
+  const decisions = createDecisions()
+  /** The pictures of the payment that the server has taken. From then on only the order is left to move. */
+  const entered = shallowRef<ResourceItem[]>()
+  /** The pictures of a payment that may have arrived. */
+  let inDoubt: ResourceItem[] | undefined
+  let stepAtOpening: Promise<Step | undefined> | undefined
 
-  /** False when the customer has paid by code meanwhile. */
-  async function enter(photos: ResourceItem[]): Promise<boolean> {
-    const before = entered
-    const now = JSON.stringify(photos)
-    if (await checkPayment(id)) {
-      if (!before) return false
-      // Its answer was lost, but the payment has arrived.
-      if (before === now) return true
-    }
-    entered = now
+  /** Gives the pictures that the server has; nothing when the customer has paid by code meanwhile. */
+  async function enter(photos: ResourceItem[]): Promise<ResourceItem[] | undefined> {
+    if (await checkPayment(id)) return inDoubt
     try {
       await submitPayment(id, orderType, photos)
+      return photos
     } catch (failure) {
-      if (!isUnanswered(failure)) entered = before
+      if (isOutcomeUnknown(failure)) inDoubt = photos
       throw failure
     }
-    return true
   }
 
-  async function presentStep(): Promise<Step> {
-    const early = found
-    found = undefined
-    const workflow = getWorkFlowCode(orderType) ?? orderType
-    return (await early) ?? (await readStep(id, orderType)) ?? { orderId: id, workflow, handlingStatuses: [] }
-  }
+  const noStep: Step = { orderId: id, workflow: workflowOf(orderType), handlingStatuses: [] }
+  const paymentStep = async () => (await stepAtOpening) ?? (await readStep(id, orderType)) ?? noStep
 
   return {
-    findStep: () => void (found = readStep(id, orderType).catch(() => undefined)),
+    entered,
+    findStep: () => void (stepAtOpening = readStep(id, orderType).catch(() => undefined)),
     /** Gives the text that tells what came of it; nothing when the customer has paid by code meanwhile. */
     async handIn(photos: ResourceItem[]): Promise<string | undefined> {
-      chain.begin(photos)
-      return (await chain.once('payment', () => enter(photos))) ? decide(presentStep) : undefined
+      entered.value ??= await enter([...photos])
+      return entered.value && decisions.decide('completePayment', paymentStep)
     },
   }
 }

@@ -4,7 +4,7 @@ import { backOne } from '@/shell/screen/exits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
-import type { Records } from '@/shell/store/records'
+import { appStore } from '@/shell/store'
 import { usePoll } from '@/shell/screen/timers'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -13,8 +13,12 @@ export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
 const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)
 
 /** Collects an order's fee item by item: each has its own payee, and a code that is never shown for another. */
-export function useFeeItems(order: () => Records['PayMentData']) {
-  const screen = useScreen({ load, loaded: begin, shownAgain: () => order().workOrderId !== loaded })
+export function useFeeItems() {
+  const screen = useScreen({
+    load,
+    loaded: begin,
+    shownAgain: () => appStore.PayMentData.workOrderId !== loaded,
+  })
   const leave = useLeave()
   const active = ref(0)
   const current = computed(() => screen.data?.[active.value])
@@ -61,7 +65,7 @@ export function useFeeItems(order: () => Records['PayMentData']) {
     const tradeNumber = await renewTradeNumber(item)
     if (!tradeNumber) return markPaid(item)
     item.outTradeNo = tradeNumber
-    const { payBodyMsg, appCode } = order()
+    const { payBodyMsg, appCode } = appStore.PayMentData
     return isWanted() ? getPayLink(item, payBodyMsg, appCode) : undefined
   }
 
@@ -71,7 +75,7 @@ export function useFeeItems(order: () => Records['PayMentData']) {
     // A tap on another tab is told twice.
     if (item && item === preparing.value) return
     rest()
-    if (!item?.payAblePrice || isPaid(item)) return
+    if (!item || isPaid(item)) return
     const own = turn
     const isWanted = () => own === turn
     preparing.value = item
@@ -89,7 +93,7 @@ export function useFeeItems(order: () => Records['PayMentData']) {
   }
 
   async function load(): Promise<FeeItem[] | void> {
-    const { workOrderId } = order()
+    const { workOrderId } = appStore.PayMentData
     rest()
     screen.data = undefined
     if (!workOrderId) return toast('无法获取数据')

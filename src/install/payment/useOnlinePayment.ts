@@ -14,6 +14,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 import { payModeQuery } from './payModes'
 
 const listRoles = [config.ROLES_CDGLY, config.ROLES_FWZG, config.ROLES_FWGW, config.ROLES_QYYY]
+const notLoaded = '付款信息加载失败，请稍后再试'
 
 interface Opening {
   orderType: string
@@ -66,8 +67,13 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
 
   async function showCode(): Promise<Exit | undefined> {
     const found = await askPayment(id, getBusinessModel(orderType))
-    if (found.payCondition === 1 && found.payStatus === 0) {
+    const isDue = found?.payStatus === 0
+    if (isDue && found.payCondition === 1) {
       toast('本单无需在线支付')
+      return end()
+    }
+    if (found?.payStatus == null || (isDue && !found.payInfo?.payUrl)) {
+      toast(notLoaded)
       return end()
     }
     payment.value = found
@@ -87,7 +93,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
 
   /** Without a payment there is nothing to show. */
   function giveUp(failure: unknown): Exit {
-    failureToast('', '付款信息加载失败，请稍后再试')(failure)
+    failureToast('', notLoaded)(failure)
     return end()
   }
 

@@ -45,7 +45,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     const told = await proof.handIn(photos.value)
     needless = !told
     if (needless && !onlyOnline) return toCode
-    toast(told ?? '付款成功')
+    if (told) toast(told)
     return end()
   }
 
@@ -73,6 +73,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   return reactive({
     photos,
+    entered: proof.entered,
     showCode: () => submit.busy.value || leave(toCode),
     submit,
   })

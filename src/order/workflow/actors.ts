@@ -11,7 +11,7 @@ import { failureToast, plainFailureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
 import { getWorkFlowCode } from '../orderTypes'
-import { createChain } from './chain'
+import type { Chain } from './chain'
 
 export type ActorChange =
   /** Handed over; the user may still be among those who act. */
@@ -19,12 +19,8 @@ export type ActorChange =
   /** Stopped with a notice; before the new team was recorded, the screen shows the former one again. */
   | { done: false; restoreTeam: boolean }
 
-interface ChangeOptions {
-  /** The screen on which the construction team was changed; a change of place has none. */
-  teamChange?: 'dispatch' | 'accept'
-  /** Kept by who may try again: what has succeeded isn't sent twice. */
-  chain?: ReturnType<typeof createChain>
-}
+/** The screen on which the construction team was changed; a change of place has none. */
+type TeamChange = 'dispatch' | 'accept'
 
 const noOperators = {
   dispatch: plainFailureToast('获取区域待办人失败'),
@@ -35,10 +31,12 @@ const noOperators = {
 /**
  * Who may act on an order follows from its construction team and its place. After a change of either, hands the
  * current step to the people who are responsible now. Each request waits for the one before; none is undone.
+ * The screen keeps the chain, so that another try sends nothing that has succeeded.
  */
 export async function changeActors(
   { workOrderInfo: order, workServiceInfo }: OrderRecord,
-  { teamChange, chain = createChain() }: ChangeOptions = {},
+  chain: Chain,
+  teamChange?: TeamChange,
 ): Promise<ActorChange> {
   const workflow = getWorkFlowCode(order.orderType) ?? ''
   const providerType = workServiceInfo?.privoder
@@ -48,12 +46,13 @@ export async function changeActors(
   let restoreTeam = !!teamChange
   let failed: (failure: unknown) => void = noOperators[teamChange ?? 'place']
   try {
-    const operators = await getScheduledOperators(place)
+    chain.begin([order.id, place])
+    const operators = await chain.once('find', () => getScheduledOperators(place))
     if (!operators.length) {
+      chain.forget()
       toast('重新获取到0个待办人')
       return { done: false, restoreTeam }
     }
-    chain.begin([order.id, place, operators])
     if (teamChange) {
       failed = plainFailureToast('施工团队变更失败')
       await chain.once('team', () => updateServiceProvider(order.id, providerType))
@@ -65,9 +64,11 @@ export async function changeActors(
     await chain.once('add', () => addActors(order.id, workflow, operators))
     failed = failureToast('添加工单待办人失败,')
     await chain.once('enter', () => addOperators(order, operators))
-    toast('更改待办人成功')
     failed = failureToast('推送微信消息失败,')
-    await chain.once('tell', () => pushOrderMessage(order.id))
+    await chain.once('tell', () => {
+      toast('更改待办人成功')
+      return pushOrderMessage(order.id)
+    })
     return { done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
   } catch (failure) {
     failed(failure)

@@ -1,12 +1,4 @@
-import {
-  audit,
-  auditByCheck,
-  cancelToPreStep,
-  getRuntimeItem,
-  type AuditEntity,
-  type RuntimeItem,
-} from '@/api/workflow'
-import { isUnanswered } from '@/shell/http'
+import { audit, auditByCheck, getRuntimeItem, type AuditEntity, type RuntimeItem } from '@/api/workflow'
 import { getWorkFlowCode } from '../orderTypes'
 
 /** The step at which an order stands, with what is needed to decide about it. */
@@ -17,7 +9,7 @@ export interface Step extends RuntimeItem {
 }
 
 /** The workflow of an order type; a workflow's own code stands for itself. */
-const workflowOf = (type: string) => getWorkFlowCode(type) ?? type
+export const workflowOf = (type: string) => getWorkFlowCode(type) ?? type
 
 /** Reads the step right before a decision; nothing when the order has no running step. */
 export async function readStep(orderId: string, type: string): Promise<Step | undefined> {
@@ -58,32 +50,33 @@ export const STEP_ACTIONS = table({
   completePayment: { outcome: 'ACCEPTED', remark: '支付完成', done: '提交成功' },
 })
 
-function chosenStatus({ handlingStatuses }: Step, { outcome, receive }: StepAction): string | undefined {
+function chosenStatus(
+  { handlingStatuses }: Step,
+  { outcome, receive }: Partial<StepAction>,
+): string | undefined {
   return handlingStatuses.find(
     ({ handlingStatusType, code }) =>
       handlingStatusType === outcome && (receive === undefined || receive === (code === 'RECEIVE')),
   )?.code
 }
 
-/** Whether the step allows a decision. */
-export const offers = (step: Step, name: keyof typeof STEP_ACTIONS) =>
-  !!chosenStatus(step, STEP_ACTIONS[name])
+export type DecisionName = keyof typeof STEP_ACTIONS
 
-/** Whether the order has left a step by now. */
-async function hasLeft({ id, currentStep, orderId, workflow }: Step): Promise<boolean> {
-  const now = await getRuntimeItem(orderId, workflow)
-  return now?.id !== id || now?.currentStep?.workflowNodeCode !== currentStep?.workflowNodeCode
-}
+/** What a screen adds to a decision. */
+export type Particulars = Pick<AuditEntity, 'remark' | 'workStatus'>
+
+/** Whether the step allows a decision; without a name, whether it can be passed in any way. */
+export const offers = (step: Step, name?: DecisionName) =>
+  !!chosenStatus(step, name ? STEP_ACTIONS[name] : { outcome: 'ACCEPTED' })
+
+/** Told in place of a success: the order no longer stands where the screen shows it, and the screen ends. */
+export const staleOrder = '当前工单状态异常，请稍后刷新列表重试！'
 
 /**
  * Decides about a step and gives the text that tells the user what came of it. The record is made anew each
  * time: a decision must not carry the actor or the outcome of an earlier one.
  */
-export async function decide(
-  step: Step,
-  name: keyof typeof STEP_ACTIONS,
-  own: Pick<AuditEntity, 'remark' | 'workStatus'> = {},
-): Promise<string> {
+export async function decide(step: Step, name: DecisionName, own: Particulars = {}): Promise<string> {
   const action = STEP_ACTIONS[name]
   const entity: AuditEntity = {
     targetEntityId: step.orderId,
@@ -100,30 +93,6 @@ export async function decide(
     ...own,
   }
   if (!action.checked) await audit(entity)
-  else if ((await auditByCheck(entity)) === 1) return '当前工单状态异常，请稍后刷新列表重试！'
+  else if ((await auditByCheck(entity)) === 1) return staleOrder
   return action.done
 }
-
-/**
- * For a decision that the user may have to repeat: one that nobody answered is sent again only while the order
- * still stands at its step.
- */
-export function createDecision(name: keyof typeof STEP_ACTIONS) {
-  let unsure: Step | undefined
-
-  return async (find: () => Promise<Step>, own?: Parameters<typeof decide>[2]): Promise<string> => {
-    if (unsure && (await hasLeft(unsure))) return STEP_ACTIONS[name].done
-    unsure = undefined
-    const step = await find()
-    try {
-      return await decide(step, name, own)
-    } catch (failure) {
-      if (isUnanswered(failure)) unsure = step
-      throw failure
-    }
-  }
-}
-
-/** Takes an order back to its previous step. */
-export const withdraw = (orderId: string, type: string, reason: string) =>
-  cancelToPreStep(orderId, workflowOf(type), reason)

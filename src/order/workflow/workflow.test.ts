@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { session } from '@/shell/session'
 import { changeActors } from './actors'
 import { createChain } from './chain'
-import { decide, readStep, type STEP_ACTIONS } from './step'
+import { createDecisions } from './decisions'
+import { decide, readStep, staleOrder, type DecisionName } from './step'
 
 const toasts: string[] = []
 vi.mock('@/shell/notice', () => ({
@@ -20,6 +21,7 @@ vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
   const path = pathname.replace('/backend/order/api/', '')
   sent.push({ path, data: body ? JSON.parse(body) : Object.fromEntries(searchParams) })
   const answer = answers[path] ?? null
+  if (typeof answer === 'function') return answer()
   const status = answer === refuse ? 400 : 200
   return new Response(JSON.stringify(answer === refuse ? ['服务器的理由'] : answer), { status })
 })
@@ -54,7 +56,7 @@ describe('a decision about a step', () => {
   const check = 'Order/WorkflowAuditByCheck'
   const audit = 'WorkflowRuntime/Audit'
 
-  it.each<[keyof typeof STEP_ACTIONS, object, string, object, string]>([
+  it.each<[DecisionName, object, string, object, string]>([
     [
       'acceptAssigned',
       { workStatus: 4 },
@@ -119,6 +121,36 @@ describe('a decision about a step', () => {
     expect(await decide(step!, 'acceptAssigned')).toBe('当前工单状态异常，请稍后刷新列表重试！')
   })
 
+  describe('that is tried again', () => {
+    const read = 'WorkflowRuntime/GetRuntimeItem'
+    const page = (status: number) => () =>
+      new Response('<html></html>', { status, headers: { 'content-type': 'text/html' } })
+    const failures: [string, unknown][] = [
+      ['no reply', () => Promise.reject(new TypeError('offline'))],
+      ["a gateway's time-out", page(504)],
+      ['a page in place of the answer', page(200)],
+      ['a refusal', refuse],
+    ]
+
+    async function secondTry(failure: unknown, itemByThen: object) {
+      const decisions = createDecisions()
+      const submit = () => decisions.decide('submitCorrection', async () => (await readStep('WO-1', '0102'))!)
+      answers = { [read]: item, [audit]: failure }
+      await expect(submit()).rejects.toThrow()
+      answers = { [read]: itemByThen }
+      return { notice: await submit(), audits: sent.filter(({ path }) => path === audit).length }
+    }
+
+    it.each(failures)('after %s goes to the same step', async (_, failure) => {
+      expect(await secondTry(failure, item)).toEqual({ notice: '提交成功', audits: 2 })
+    })
+
+    it.each(failures)('after %s neither decides a later step nor claims success', async (_, failure) => {
+      const next = { ...item, currentStep: { workflowNodeCode: 'N2' } }
+      expect(await secondTry(failure, next)).toEqual({ notice: staleOrder, audits: 1 })
+    })
+  })
+
   it.each([null, { id: 'R1', isAllowUserAuit: true }])('finds no running step in %j', async (reply) => {
     answers['WorkflowRuntime/GetRuntimeItem'] = reply
     expect(await readStep('WO-1', '0102')).toBeUndefined()
@@ -169,7 +201,7 @@ describe('a change of actors', () => {
     ['place, all done', {}, undefined, { done: true, includesMe: false }, [changed], 5],
   ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
     answers = { [steps.find]: found, ...given }
-    expect(await changeActors(order, { teamChange })).toEqual(outcome)
+    expect(await changeActors(order, createChain(), teamChange)).toEqual(outcome)
     expect(toasts).toEqual(texts)
     expect(sent.map(({ path }) => path)).toEqual(
       Object.values(steps)
@@ -178,10 +210,20 @@ describe('a change of actors', () => {
     )
   })
 
+  it('is not repeated once it is done, but asks again where nobody was found', async () => {
+    const chain = createChain()
+    await changeActors(order, chain)
+    answers[steps.find] = found
+    expect(await changeActors(order, chain)).toMatchObject({ done: true })
+    toasts.length = sent.length = 0
+    expect(await changeActors(order, chain)).toMatchObject({ done: true })
+    expect([...sent, ...toasts]).toEqual([])
+  })
+
   it('asks for the new team and hands over to everybody found, the user among them', async () => {
     session.set('userId', 'U300')
     answers[steps.find] = found
-    expect(await changeActors(order, { teamChange: 'dispatch' })).toEqual({ done: true, includesMe: true })
+    expect(await changeActors(order, createChain(), 'dispatch')).toEqual({ done: true, includesMe: true })
     const body = Object.fromEntries(sent.map(({ path, data }) => [path, data]))
     expect(body[steps.find]).toEqual({
       customerId: 'C1',

@@ -66,3 +66,6 @@ const actions = {
 
 /** Hands records from one screen to the next for as long as the page lives. */
 export const appStore: Readonly<Records> & typeof actions = Object.assign(records, actions)
+
+// Within reach of the debug console.
+Object.assign(globalThis, { appStore })

@@ -3,9 +3,11 @@ import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { checkOverhaulIsLock, validUserRolesByWrong, verifyCanCorrect } from '@/api/workflow'
 import { Provider } from '@/api/providers'
 import { WorkStatus } from '@/api/workStatus'
-import { readStep, type Step } from '@/order/workflow/step'
+import { createDecisions } from '@/order/workflow/decisions'
+import { readStep, staleOrder, type Step } from '@/order/workflow/step'
+import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
-import { failureToast } from '@/shell/http'
+import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import * as types from '../../orderTypes'
@@ -32,6 +34,7 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   const router = useRouter()
   const screenState = useScreenState()
   const question = shallowRef<Question>()
+  const decisions = createDecisions()
   const asks = ref(false)
   const latest = ref<ActionName>()
 
@@ -121,10 +124,15 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   }
 
   const { run, busy } = useAction({
-    send(name: ActionName) {
+    async send(name: ActionName) {
       latest.value = name
-      return actions[name]()
+      const isStale = await decisions.isStale()
+      if (isStale) toast(staleOrder)
+      else await actions[name]()
+      return isStale
     },
+    failed: fullFailureToast,
+    then: (isStale) => (isStale ? closePage() : undefined),
   })
-  return { run, question, asks, running: computed(() => (busy.value ? latest.value : undefined)) }
+  return { run, question, asks, decisions, running: computed(() => (busy.value ? latest.value : undefined)) }
 }

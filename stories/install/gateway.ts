@@ -1,0 +1,14 @@
+import type { Page } from '@playwright/test'
+
+/** The next request to this path is carried out, but the gateway gives up on its answer. */
+export const timeOutOnce = (page: Page, path: string) =>
+  page.route(
+    `**/${path}`,
+    async (route) => {
+      await route.fetch()
+      await route.fulfill({ status: 504, contentType: 'text/html', body: '<html>Gateway Time-out</html>' })
+    },
+    { times: 1 },
+  )
+
+export const staleOrder = '当前工单状态异常，请稍后刷新列表重试！'

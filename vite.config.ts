@@ -1,15 +1,14 @@
 import { fileURLToPath } from 'node:url'
-import legacy from '@vitejs/plugin-legacy'
 import vue from '@vitejs/plugin-vue'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import type { UserConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { chunkGroups } from './build/chunks.ts'
-import { hints } from './build/hints.ts'
+import { chunks } from './build/chunks.ts'
 import { iconFont } from './build/iconFont.ts'
 import { kitComponent, kitModules } from './build/kit.ts'
 import { pages } from './build/pages.ts'
+import { scripts } from './build/scripts.ts'
 import { asDefines, readSettings } from './build/settings.ts'
 import { simulator } from './simulator/plugin.ts'
 
@@ -20,7 +19,10 @@ const screens = (): UserConfig => ({
   define: asDefines(settings),
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   plugins: [
-    vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'form-qn' } } }),
+    vue({
+      features: { optionsAPI: false },
+      template: { compilerOptions: { isCustomElement: (tag) => tag === 'form-qn' } },
+    }),
     components({ dts: false, dirs: [], resolvers: [kitComponent] }),
   ],
   css: {
@@ -35,10 +37,8 @@ export default defineConfig({
   plugins: [
     ...screens().plugins!,
     pages(fileURLToPath(new URL('./pages', import.meta.url)), settings),
-    // Classic scripts: old web views need them, and browsers keep their compiled code between visits.
-    legacy({ targets: ['chrome >= 80', 'ios >= 14'], renderModernChunks: false, polyfills: false }),
     iconFont(),
-    hints(),
+    scripts(),
     simulator(screens),
   ],
   optimizeDeps: { entries: 'index.html', include: ['vant', ...kitModules] },
@@ -49,9 +49,10 @@ export default defineConfig({
   cacheDir: process.env.CACHE_DIR ? `${process.env.CACHE_DIR}/vite` : undefined,
   build: {
     outDir: process.env.OUT_DIR ?? 'dist',
+    target: ['chrome80', 'ios14'],
     reportCompressedSize: false,
     rolldownOptions: {
-      output: { codeSplitting: { groups: chunkGroups() } },
+      output: chunks(),
       // The debug console evaluates what its user types.
       checks: { eval: false, pluginTimings: false, bundlerTimings: false },
     },

@@ -2,7 +2,7 @@ import { dirname, relative, resolve } from 'node:path'
 
 // What a room may import from, besides itself. The files directly in src/ stand above all rooms.
 const order = ['shell', 'api', 'components', 'order']
-const lines = ['install', 'finance', 'vehicle', 'general', 'charging']
+export const lines = ['install', 'finance', 'vehicle', 'general', 'charging']
 const below = Object.fromEntries([
   ...order.map((room, place) => [room, order.slice(0, place)]),
   ...lines.map((line) => [line, order]),

@@ -73,6 +73,7 @@ const deployment = {
   PICTURE_HOSTS: '/phone/files/',
   EXAMPLE_PICTURES: '/phone/files/examples/',
   MAP_LIBRARY: 'mapLibrary',
+  MAP_LOGO_SELECTOR: '.map-logo, .map-attribution',
 
   SERVICE_HOTLINE: '400-000-0000',
   INSPECTION_HOTLINE: '400-000-0001',

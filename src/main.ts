@@ -1,22 +1,14 @@
-import { createApp } from 'vue'
-import { askAhead } from './ahead'
-import App from './App.vue'
-import { createAppRouter } from './routes'
+// The first script of every page. It runs without the framework, so that the servers work while that is loading.
+import { openAhead } from './ahead'
 import { bridge, getPlatformInfo, pageFunction } from './shell/bridge'
-import { focus, required } from './shell/look/directives'
+import { acceptLogin } from './shell/session'
 import { startConsole } from './shell/start/debugConsole'
-import { acceptLogin, isLoggedIn } from './shell/session'
-import { reportUncaught } from './shell/util/reportUncaught'
-import './shell/look/theme.css'
 
-// Before any screen exists: its first requests must not leave with what an earlier user left in the session.
+// Before anything is asked: no request may leave with what an earlier user left in the session.
 if (getPlatformInfo()) acceptLogin(bridge.getLoginInfo())
 else pageFunction('getLoginInfo', acceptLogin, 'stay')
-if (isLoggedIn()) void askAhead(location.hash)
 
-const app = createApp(App)
-app.config.errorHandler = reportUncaught
-app.directive('required', required).directive('focus', focus)
-app.use(createAppRouter())
+const framework = import('./mount')
+openAhead(location.hash)
 startConsole()
-app.mount('#app')
+void framework.then(({ mountApp }) => mountApp())

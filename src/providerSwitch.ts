@@ -1,30 +1,89 @@
-import type { Component } from 'vue'
 import type { OrderRow } from './api/general/orders'
 import { Provider } from './api/providers'
+import {
+  notBuilt,
+  type FirstRequests,
+  type LazyScreen,
+  type RouteName,
+  type ScreenRow,
+} from './shell/router/screenRow'
+import { session } from './shell/session'
 
+/** What a pop-up page shows for an order. */
 export interface PopupScreen {
-  route: string
-  /** Left out: every provider that has no line of its own. */
-  provider?: string
-  screen?: () => Promise<{ default: Component }>
-  /** What the screen is given of the phone's row; one that announces itself needs nothing. */
+  /** Left out: the page stays empty. */
+  screen?: LazyScreen
+  /** The screen's properties, where they are not just `{ row }`. */
   given?: (row: OrderRow) => object
+  first?: FirstRequests
+  /** The page announces itself once more for this screen, which begins with the second delivery. */
+  announcesAgain?: boolean
+}
+
+interface Case extends PopupScreen {
+  route: RouteName
+  /** Left out: every provider. */
+  provider?: string
+  when?: (row: OrderRow) => boolean
 }
 
 const { roadside, charging } = Provider
-const whole = (row: OrderRow) => ({ row })
 
-/** Pop-up pages that several business lines share. Which screen they show is up to the user's provider. */
-export const popupScreens: PopupScreen[] = [
-  { route: 'baseOrderDetail', provider: roadside },
-  { route: 'baseOrderDetail', provider: charging },
-  { route: 'baseOrderDetail', screen: () => import('./general/detail/GeneralDetail.vue'), given: whole },
-  { route: 'takerOrder', provider: roadside },
-  { route: 'takerOrder', screen: () => import('./general/popups/AcceptOrder.vue'), given: whole },
-  { route: 'submitResult', provider: roadside },
-  { route: 'submitResult', provider: charging },
-  { route: 'submitResult', screen: () => import('./general/popups/SubmitResult.vue'), given: whole },
+const ofType = (code: string) => (row: OrderRow) => row.typeCode === code
+/** A status that comes as text matches none. */
+const atStatus = (status: number) => (row: OrderRow) => row.workstatus === status
+const idOnly = ({ id }: OrderRow) => ({ id })
+
+const inspection = {
+  route: 'qualityInspection',
+  provider: charging,
+  given: (row: OrderRow) => ({ row, isQuality: true }),
+  announcesAgain: true,
+} as const
+
+/**
+ * The pop-up pages that show another screen to some providers, or for some orders. The first case that fits holds;
+ * without one, the page shows the screen of its route's row.
+ */
+const cases: Case[] = [
+  // The detail
+  { route: 'baseOrderDetail', provider: roadside, given: idOnly, screen: notBuilt },
+  { route: 'baseOrderDetail', provider: charging, given: idOnly, screen: notBuilt },
+
+  // Acceptance
+  { route: 'takerOrder', provider: roadside, given: idOnly, screen: notBuilt },
+
+  // The result
+  { route: 'submitResult', provider: roadside, given: idOnly, screen: notBuilt },
+  { route: 'submitResult', provider: charging, announcesAgain: true, screen: notBuilt },
+
+  // Creation: an installation, an after-sale order, nothing else
+  { route: 'createOrder', provider: charging, when: ofType('9856'), screen: notBuilt },
+  { route: 'createOrder', provider: charging, when: ofType('9876'), screen: notBuilt },
+  { route: 'createOrder', provider: charging },
+
+  // Quality inspection: of a survey, an installation, an after-sale result, nothing else
+  { ...inspection, when: atStatus(25), screen: notBuilt },
+  { ...inspection, when: atStatus(31), screen: notBuilt },
+  { ...inspection, when: atStatus(11), screen: notBuilt },
+  { route: 'qualityInspection' },
 ]
 
-export const popupScreen = (route: string, provider: string) =>
-  popupScreens.find((row) => row.route === route && (row.provider ?? provider) === provider)
+/** The cases of this page for the user's provider, and last the page's own screen. */
+function candidates({ name, screen = notBuilt, first, popup }: ScreenRow): Omit<Case, 'route'>[] {
+  const own = session.get('serviceProviderCode')
+  const announcesAgain = popup !== true && popup?.announcesAgain
+  return [
+    ...cases.filter(({ route, provider = own }) => route === name && provider === own),
+    { screen, first, announcesAgain },
+  ]
+}
+
+export const popupScreen = (page: ScreenRow, row: OrderRow): PopupScreen =>
+  candidates(page).find(({ when }) => !when || when(row))!
+
+/** The page's screen, where the provider alone decides it. */
+export function likelyScreen(page: ScreenRow): LazyScreen | undefined {
+  const [{ when, screen }] = candidates(page)
+  return when ? undefined : screen
+}

@@ -1,4 +1,3 @@
-import { preloadable } from '@/shell/http/preloadable'
 import { $api } from '@/shell/http'
 import type { ResourceItem } from './resource'
 
@@ -28,14 +27,7 @@ export interface FeedbackAudit {
   remark?: string
 }
 
-/** A closed order has the name of its closing state. */
-export const getOrderStatus = preloadable((id: string) =>
-  $api.get<{ closeStatusName?: string } | null>('Appointment/GetWorkorderinfoById', { id }),
-)
-
-/** Newest first. */
-export const getFeedback = (id: string) =>
-  $api.get<FeedbackEntry[] | null>('Appointment/GetApppointmentListById', { id })
+export { getFeedback, getOrderStatus } from './firstRequests'
 
 /** An exception feedback as it is sent. Time and place are the order's, also when they stay as they are. */
 export interface NewFeedback {

@@ -1,7 +1,7 @@
-import type { ScreenRow } from '@/shell/router/screenRow'
+import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
-export const routes: ScreenRow[] = [
-  { name: 'financialOrderManagement', path: '/financial', title: '金融' },
+export const routes = defineRoutes([
+  { name: 'financialOrderManagement', path: '/financial', title: '金融', screen: placeholder },
   { name: 'updateVisitTime', path: '/financial/updateVisitTime/:id', title: '更新上门时间', props: true },
   { name: 'returnBack', path: '/financial/returnBack', title: '退回记录' },
   { name: 'financialOrderDetail', path: '/financial/orderDetail/:id', title: '工单详情', props: true },
@@ -31,4 +31,4 @@ export const routes: ScreenRow[] = [
   { name: 'myWages', path: '/financial/myWages', title: '我的薪资', props: true },
   { name: 'accountList', path: '/financial/accountList', title: '结算明细', props: true },
   { name: 'secondUpload', path: '/financial/secondUpload/:id', title: '二访上传', props: true },
-]
+])

@@ -1,7 +1,8 @@
-import type { ScreenRow } from '@/shell/router/screenRow'
+import { preloadDetail } from '@/api/install/firstRequests'
+import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
-export const routes: ScreenRow[] = [
-  { name: 'Home', path: '/', title: '' },
+export const routes = defineRoutes([
+  { name: 'Home', path: '/', title: '', screen: placeholder },
   { name: 'Tools', path: '/tools', title: '小工具', screen: () => import('./tools/Tools.vue') },
   {
     name: 'distributeOrder',
@@ -45,6 +46,7 @@ export const routes: ScreenRow[] = [
     props: true,
     keep: true,
     screen: () => import('./detail/OrderDetail.vue'),
+    first: preloadDetail,
   },
   {
     name: 'orderRevise',
@@ -140,4 +142,4 @@ export const routes: ScreenRow[] = [
     keep: true,
     screen: () => import('./intake/vehicle/VehicleSelection.vue'),
   },
-]
+])

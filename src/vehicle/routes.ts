@@ -1,7 +1,7 @@
-import type { ScreenRow } from '@/shell/router/screenRow'
+import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
-export const routes: ScreenRow[] = [
-  { name: 'vehicleBusinessManagement', path: '/vehicleBusiness', title: '' },
+export const routes = defineRoutes([
+  { name: 'vehicleBusinessManagement', path: '/vehicleBusiness', title: '', screen: placeholder },
   { name: 'orderSign', path: '/vehicleBusiness/orderSign/:id', title: '签约', props: true, keep: true },
   {
     name: 'orderDistributeVB',
@@ -82,4 +82,4 @@ export const routes: ScreenRow[] = [
     props: true,
     keep: true,
   },
-]
+])

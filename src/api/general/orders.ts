@@ -7,6 +7,8 @@ import type { AttachmentItem } from '../rules'
 export interface OrderRow {
   id: string
   ordertype?: string
+  /** The type of the order that is to be created. */
+  typeCode?: string
   appcode?: string
   /** The status that the list knows; a number or its text. */
   workstatus?: number | string
@@ -86,8 +88,7 @@ export interface ResultRequest {
   dynamicFormData?: DynamicFormData
 }
 
-export const getGeneralOrder = (workOrderId: string) =>
-  $api.get<GeneralOrder | null>('GeneralOrderForm/GetOrderInfoById', { workOrderId })
+export { getGeneralOrder } from './firstRequests'
 
 /** Whether the order still has the status that the user has seen. */
 export const checkCanAccept2 = ({ workOrderId, workStatus }: AcceptRequest) =>

@@ -27,7 +27,7 @@ export function useCorrection<Data extends object>(id: string, description: Corr
       await description.send(screen.data!)
       // Both show what was true before.
       dropScreen('orderDetail', id)
-      dropScreen(String(name), id)
+      dropScreen(name, id)
     },
     done: description.done,
     then: backOne(2000),

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { getFeedback, withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
+import type { RouteName } from '@/shell/router/screenRow'
 import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
@@ -11,7 +12,7 @@ const isByService = ({ appointSource }: FeedbackEntry) => appointSource === 2
  * All feedback of an order, newest first. The newest one that was made on site can be taken back; the order's
  * `detail`, which shows it too, is read again then.
  */
-export function useFeedbackHistory(orderId: string, detail: string) {
+export function useFeedbackHistory(orderId: string, detail: RouteName) {
   const screen = useScreen({ load })
 
   /** An empty answer takes nothing away that is shown already. */

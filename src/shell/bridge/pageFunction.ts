@@ -1,4 +1,3 @@
-import { getCurrentInstance, onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
 import { textOrValue } from '../util/parseJson'
 import type { LocationRecord, Menu } from './services'
 
@@ -62,29 +61,23 @@ const slots = window as unknown as Record<string, unknown>
 
 /**
  * Offers a function to the phone under its fixed name; the last one to set a name has it. `once` takes one
- * answer, `whileShown` holds while the calling screen is in sight, `stay` until another screen sets its own.
+ * answer, `stay` holds until another screen sets its own; `usePageFunction` offers one while a screen is in sight.
  * Returns the way to take it back, which leaves another's function alone.
  */
 export function pageFunction<Name extends PageFunctionName>(
   name: Name,
   handler: (...args: PageFunctions[Name]) => void,
-  life: 'once' | 'whileShown' | 'stay',
+  life: 'once' | 'stay',
 ): () => void {
   const slot = (...args: unknown[]) => {
     if (life === 'once') release()
     if (structured[name] || isFileList(name, args[0])) args[0] = textOrValue(args[0])
     handler(...(args as PageFunctions[Name]))
   }
-  const claim = () => void (slots[name] = slot)
   const release = () => {
     if (slots[name] === slot) delete slots[name]
   }
-  if (life === 'whileShown' && getCurrentInstance()) {
-    onMounted(claim)
-    onActivated(claim)
-    onDeactivated(release)
-    onBeforeUnmount(release)
-  } else claim()
+  slots[name] = slot
   return release
 }
 

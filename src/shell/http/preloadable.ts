@@ -13,6 +13,8 @@ export function preloadable<Args extends string[], Answer>(request: (...args: Ar
   const ahead = (...args: Args) => {
     const answer = request(...args)
     early.set(args.join(), answer)
+    // The screen hears of a failure when it asks.
+    answer.catch(() => undefined)
     return answer
   }
   return Object.assign(take, { ahead })

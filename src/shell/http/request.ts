@@ -1,4 +1,5 @@
 import { session } from '../session'
+import { encryptByDeAES, encryptByEnAES } from './cipher'
 import type { Reply } from './failure'
 import { plainQuery, toURLSearchParams, type Query } from './query'
 
@@ -61,7 +62,6 @@ export async function send(call: Call): Promise<Reply> {
   const headers = headersFor(call)
   let { query = {}, body } = call
   if (!travelsPlain(call.url)) {
-    const { encryptByEnAES } = await import('./cipher')
     headers.Encryption = config.ENCRYPTION_MARKER
     if (body != null) body = { _params: encryptByEnAES(JSON.stringify(body)) }
     // Encoded here and once more with the query: the server undoes both.
@@ -80,10 +80,9 @@ export async function send(call: Call): Promise<Reply> {
 }
 
 /** The plain body of a reply that may have come encrypted. */
-export async function decrypted(data: unknown): Promise<unknown> {
+export function decrypted(data: unknown): unknown {
   const cipherText = (data as { _result?: unknown } | null)?._result
   if (typeof cipherText !== 'string' || !cipherText) return data
-  const { encryptByDeAES } = await import('./cipher')
   return readBody(encryptByDeAES(cipherText))
 }
 

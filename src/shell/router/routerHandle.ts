@@ -1,5 +1,4 @@
 import type { Router } from 'vue-router'
-import '../start/scriptLoader'
 
 let current: Router
 

@@ -1,8 +1,35 @@
 import type { Component } from 'vue'
+import type { RouteMap } from 'vue-router'
+
+/** The name of a row in one of the lines' tables. */
+export type RouteName = keyof RouteMap
+
+export type LazyScreen = () => Promise<{ default: Component }>
+
+export type TextQuery = Record<string, string | undefined>
+
+/** What a page is opened for. */
+export interface Opening {
+  /** The order: from a pop-up's row, else from the path, else from the query. */
+  id: string
+  query: TextQuery
+}
+
+/** Sends what a screen will ask first, through `preloadable` requests, while its scripts are still on their way. */
+export type FirstRequests = (opening: Opening) => unknown
+
+export interface PopupOptions {
+  /** Another screen may open this one, with the row in the query; the phone is then not asked for one. */
+  rowInQuery?: (query: TextQuery) => object | undefined
+  /** Every row that the phone delivers starts the screen afresh; otherwise it keeps the one with which it began. */
+  restarts?: boolean
+  /** The page announces itself once more for its screen, which begins with the second delivery. */
+  announcesAgain?: boolean
+}
 
 /** One screen of the app. The phone's lists and menus open exactly these paths. */
-export interface ScreenRow {
-  name: string
+export interface ScreenRow<Name extends string = string> {
+  name: Name
   path: string
   /** Empty: the page keeps its title, or the screen sets its own. */
   title: string
@@ -10,5 +37,16 @@ export interface ScreenRow {
   props?: boolean
   /** Stays alive, one instance an order, while other screens are shown. */
   keep?: boolean
-  screen?: () => Promise<{ default: Component }>
+  /** The phone opens it over its list and delivers the order's row, which the screen is given as `row`. */
+  popup?: true | PopupOptions
+  screen?: LazyScreen
+  first?: FirstRequests
 }
+
+/** A line's table. The compiler remembers its names: a link to any other fails the type check. */
+export const defineRoutes = <Name extends string>(rows: ScreenRow<Name>[]) => rows
+
+/** For the addresses that only lead to others. */
+export const placeholder: LazyScreen = () => import('./Placeholder.vue')
+
+export const notBuilt: LazyScreen = () => import('./NotBuilt.vue')

@@ -13,6 +13,7 @@ import {
   type InjectionKey,
 } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import type { RouteName } from '../router/screenRow'
 
 /** What the parts of one shown screen share. */
 export interface ScreenState {
@@ -91,4 +92,4 @@ export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<b
 }
 
 /** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
-export const dropScreen = (route: string, id?: string) => keptScreens.delete(nameOf(route, id))
+export const dropScreen = (route: RouteName, id?: string) => keptScreens.delete(nameOf(route, id))

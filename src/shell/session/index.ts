@@ -41,6 +41,9 @@ export const session = {
   set: (key: SessionKey, value: string) => sessionStorage.setItem(key, value),
 }
 
+/** Who waits for the login, in the order of their coming. */
+const waiting: (() => void)[] = []
+
 /** Stores the record that the phone hands over; an incomplete one is reported, an unreadable one ignored. */
 export function acceptLogin(text: string | undefined): void {
   const login = parseJson<Partial<LoginRecord> | null>(text, null)
@@ -53,6 +56,8 @@ export function acceptLogin(text: string | undefined): void {
     session.set(key, named[key])
   session.set('isEncryption', String(isEncryption))
   session.set('menuItems', typeof menuItems === 'string' ? menuItems : JSON.stringify(menuItems))
+  // Each on its own: a fault in one must not keep the others waiting.
+  for (const callback of waiting.splice(0)) queueMicrotask(callback)
 }
 
 const awaited: SessionKey[] = [
@@ -64,12 +69,12 @@ const awaited: SessionKey[] = [
   'serviceProviderCode',
 ]
 
-export const isLoggedIn = () => awaited.every((key) => session.get(key))
+const isLoggedIn = () => awaited.every((key) => session.get(key))
 
 /** Calls back once the login is there: at once when it is, else as soon as the phone has handed it over. */
 export function getLoginInfo(callback: () => void): void {
   if (isLoggedIn()) callback()
-  else setTimeout(() => getLoginInfo(callback), 300)
+  else waiting.push(callback)
 }
 
 export const noticeHopLogin = () => bridge.noticeHopLogin()

@@ -1,13 +1,34 @@
-/** Lets the browser fetch the scripts of the other screens; the build's entry page says where their list is. */
-export async function prefetchScreens(): Promise<void> {
-  const list = document.querySelector<HTMLMetaElement>('meta[name=later]')?.content
-  if (!list) return
-  const reply = await fetch(list).catch(() => undefined)
-  if (!reply?.ok) return
-  for (const file of (await reply.json()) as string[]) {
-    const hint = document.createElement('link')
-    hint.rel = 'prefetch'
-    hint.href = file
-    document.head.append(hint)
+/** The script loader of the built page; the dev server has none. */
+declare const appScripts: { folder: string; list(): { file: string; loaded: boolean }[] } | undefined
+
+/** Fetched only for those who need it. */
+const rare = /^vconsole/
+
+/** A line's scripts begin with its name; those of all lines have none. */
+const lineOf = (file: string) => /^(install|finance|vehicle|general|charging)\./.exec(file)?.[1]
+
+function prefetch(href: string) {
+  const hint = Object.assign(document.createElement('link'), { rel: 'prefetch', href })
+  if (hint.relList.supports('prefetch')) document.head.append(hint)
+  else fetch(href).catch(() => undefined)
+}
+
+/**
+ * Lets the browser fetch the other screens' scripts, so that they open in a dead spot too: soon those that the user
+ * can reach from here, and those of the other lines only if he stays.
+ */
+export function prefetchScreens(): void {
+  if (typeof appScripts === 'undefined' || location.protocol === 'file:') return
+  const { folder, list } = appScripts
+  const fetchMissing = (wanted: (file: string) => boolean) => {
+    for (const { file, loaded } of list())
+      if (!loaded && !rare.test(file) && wanted(file)) prefetch(folder + file)
   }
+
+  setTimeout(() => {
+    const openLines = list().flatMap(({ file, loaded }) => (loaded ? [lineOf(file)] : []))
+    const isNear = (file: string) => !lineOf(file) || openLines.includes(lineOf(file))
+    fetchMissing(isNear)
+    setTimeout(() => fetchMissing((file) => !isNear(file)), 30_000)
+  }, 3000)
 }

@@ -1,0 +1,130 @@
+import { readFileSync } from 'node:fs'
+import { basename } from 'node:path'
+import { minifySync, type Plugin, type Rollup } from 'vite'
+
+type Chunk = Rollup.OutputChunk
+
+const read = (file: string) => readFileSync(new URL(file, import.meta.url), 'utf8')
+const loader = minifySync('loader.js', read('loader.js').replace('export ', ''), { compress: false }).code
+
+/** Makes the browser compile, and keep for the next visit, all functions of a script at once. */
+const compileHint = '//# allFunctionsCalledOnLoad\n'
+
+/** What the bundler makes of `import('./x')`: the script must be downloaded before it is required. */
+const lazyImport = /Promise\.resolve\(\)(\.then\(\(\) ?=> ?[\w$.(]*require\((["'`]\.\/[^)]+)\))/g
+
+const json = JSON.stringify
+
+/** A chunk with its styles, as the loader takes it. */
+function definition(chunk: Chunk, bundle: Rollup.OutputBundle): string {
+  const sheets = [...(chunk.viteMetadata?.importedCss ?? [])].map(
+    (file) => bundle[file] as Rollup.OutputAsset,
+  )
+  const styles = sheets.map(({ source }) => String(source).trim()).join('')
+  const code = chunk.code.replace(lazyImport, '__load($2)$1')
+  return `appScripts.define(${json(basename(chunk.fileName))},${json(styles)},function(module,exports,require,__load){"use strict";${code}\n});`
+}
+
+function withImports(chunk: Chunk, bundle: Rollup.OutputBundle, found = new Set<Chunk>()): Set<Chunk> {
+  if (found.has(chunk)) return found
+  found.add(chunk)
+  for (const file of chunk.imports) withImports(bundle[file] as Chunk, bundle, found)
+  return found
+}
+
+/**
+ * Turns the bundler's chunks into classic scripts for `loader.js`, each with its styles inside. The entry page names
+ * the first script, which brings the loader, and lets the browser fetch the framework's beside it.
+ */
+export function scripts(): Plugin[] {
+  const sources = new Map<string, string>()
+  let first = ''
+  let second: string[] = []
+
+  const write: Plugin = {
+    name: 'scripts:write',
+    apply: 'build',
+    config: () => ({
+      build: {
+        modulePreload: false,
+        rolldownOptions: {
+          transform: { define: { 'import.meta': '{}' } },
+          output: { format: 'cjs', exports: 'named', generatedCode: { symbols: true } },
+        },
+      },
+    }),
+    // The bundler's own way to fetch a lazy script's imports is for module scripts.
+    load: {
+      order: 'pre',
+      filter: { id: /vite\/preload-helper/ },
+      handler: () => 'export const __vitePreload = (load) => load()',
+    },
+    // A script's name must change with what is put around it, too.
+    augmentChunkHash: () => loader + read('scripts.ts'),
+    generateBundle: {
+      // Before the bundler folds chunks that hold nothing but styles into their importers, out of order.
+      order: 'pre',
+      handler(_, bundle) {
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+        const entry = chunks.find(({ isEntry }) => isEntry)!
+        const start = [...withImports(entry, bundle)]
+        const rest = chunks.filter((chunk) => !start.includes(chunk))
+        if (start.some(({ moduleIds }) => moduleIds.some((id) => id.includes('/node_modules/@vue/'))))
+          this.error(
+            'src/main.ts runs before the framework has loaded: nothing that it imports may import vue.',
+          )
+
+        const files = chunks.map(({ fileName }) => fileName)
+        const table = chunks.map(({ fileName, imports }) => [
+          basename(fileName),
+          ...imports.map((file) => files.indexOf(file)),
+        ])
+        first = entry.fileName
+        const mount = rest.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith('/src/mount.ts')))!
+        second = rest.filter((chunk) => withImports(mount, bundle).has(chunk)).map(({ fileName }) => fileName)
+
+        sources.clear()
+        for (const chunk of rest) sources.set(chunk.fileName, definition(chunk, bundle))
+        sources.set(
+          first,
+          [
+            `var appScripts=(()=>{${loader};return createLoader(${json(table)})})();`,
+            ...start.map((chunk) => definition(chunk, bundle)),
+            `appScripts.run(${json(basename(first))})`,
+          ].join('\n'),
+        )
+      },
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler: (html) => ({
+        html: html.replace(/\s*<(script type="module"|link rel="stylesheet").*/g, ''),
+        tags: [
+          ...[first, ...second].map((file) => ({
+            tag: 'link',
+            attrs: { rel: 'preload', as: 'script', href: `./${file}` },
+            injectTo: 'head' as const,
+          })),
+          { tag: 'script', attrs: { src: `./${first}` }, injectTo: 'body' },
+        ],
+      }),
+    },
+  }
+
+  const replace: Plugin = {
+    name: 'scripts:replace',
+    apply: 'build',
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        for (const [fileName, file] of Object.entries(bundle))
+          if (file.type === 'chunk' && sources.has(fileName)) file.code = compileHint + sources.get(fileName)
+          else if (/^assets\/.*\.(js|css)$/.test(fileName)) delete bundle[fileName]
+        for (const [fileName, source] of sources)
+          if (!bundle[fileName]) this.emitFile({ type: 'asset', fileName, source: compileHint + source })
+      },
+    },
+  }
+
+  return [write, replace]
+}

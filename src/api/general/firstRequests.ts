@@ -1,0 +1,15 @@
+// What this line's screens ask first. Every page loads this file before the framework: keep it small.
+import { $api } from '@/shell/http'
+import { preloadable } from '@/shell/http/preloadable'
+import type { Opening } from '@/shell/router/screenRow'
+import { getFeedback } from '../firstRequests'
+import type { GeneralOrder } from './orders'
+
+export const getGeneralOrder = preloadable((workOrderId: string) =>
+  $api.get<GeneralOrder | null>('GeneralOrderForm/GetOrderInfoById', { workOrderId }),
+)
+
+export function preloadDetail({ id }: Opening) {
+  void getGeneralOrder.ahead(id)
+  void getFeedback.ahead(id)
+}

@@ -1,0 +1,51 @@
+// What this line's screens ask first. Every page loads this file before the framework: keep it small.
+import { $api } from '@/shell/http'
+import { preloadable } from '@/shell/http/preloadable'
+import type { Opening } from '@/shell/router/screenRow'
+import { getFeedback, getOrderStatus } from '../firstRequests'
+import type { OrderRecord } from './orderRecord'
+
+type Reader = (id: string) => Promise<OrderRecord | null>
+
+const byOrderId =
+  (path: string): Reader =>
+  (orderId) =>
+    $api.get(path, { orderId })
+
+const byId =
+  (path: string): Reader =>
+  (id) =>
+    $api.get(path, { id })
+
+/** An order as far as it is the same for all types. */
+export const getOrderById = byId('Order/GetOrderById')
+
+const partnerOrder = byId('MultipleOrder/GetMultipleOrderById')
+
+const readers: Record<string, Reader | undefined> = {
+  [config.ORDERTYPECODE_INSTALL]: byOrderId('InstallOrder/GetOrderInfoById'),
+  [config.ORDERTYPECODE_OVERHAUL]: byOrderId('OverhaulOrder/GetOrderInfo'),
+  [config.ORDERTYPECODE_DISMANTLE]: byOrderId('DismantleOrder/GetOrderInfo'),
+  [config.ORDERTYPECODE_REPLACEMENT]: byOrderId('SwitchOrder/GetOrderInfo'),
+  [config.ORDERTYPECODE_FILM]: getOrderById,
+  [config.ORDERTYPECODE_DETECT]: byOrderId('CheckCarOrder/GetOrderCheckDetail'),
+  [config.ORDERTYPECODE_MULTIPLE]: partnerOrder,
+  [config.ORDERTYPECODE_NONSELFINSTALL]: partnerOrder,
+  [config.ORDERTYPECODE_NONSELFOVERHAUL]: partnerOrder,
+  [config.ORDERTYPECODE_NONSELFDISMANTLE]: partnerOrder,
+  [config.ORDERTYPECODE_NONSELFREPLACEMENT]: partnerOrder,
+}
+
+/** The order as its own business reads it; nothing for a type that has no reader. */
+export const readOrder = preloadable(
+  async (orderType: string, id: string): Promise<OrderRecord | null> =>
+    (await readers[orderType]?.(id)) ?? null,
+)
+
+/** The order is asked for after its state has answered. */
+export async function preloadDetail({ id, query }: Opening) {
+  const status = getOrderStatus.ahead(id)
+  void getFeedback.ahead(id)
+  await status
+  await readOrder.ahead(query.orderType ?? '', id)
+}

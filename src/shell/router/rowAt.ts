@@ -1,0 +1,16 @@
+import type { Opening, ScreenRow } from './screenRow'
+
+const pattern = (path: string) =>
+  new RegExp(`^${path.replace('/:id?', '(?:/([^/]+))?').replace(':id', '([^/]+)')}/?$`, 'i')
+
+/** The row that the router will find for an address such as `#/orderDetail/42?type=1`, before there is a router. */
+export function rowAt(rows: ScreenRow[], hash: string): { row: ScreenRow; opening: Opening } | undefined {
+  const { pathname, searchParams } = new URL(`http://page${hash.replace(/^#\/?/, '/')}`)
+  const query = Object.fromEntries(searchParams)
+  const row = rows.find(
+    ({ path }) => pathname.startsWith(path.split('/:')[0]!) && pattern(path).test(pathname),
+  )
+  if (!row) return
+  const [, id] = pattern(row.path).exec(pathname)!
+  return { row, opening: { id: id ? decodeURIComponent(id) : (query.id ?? ''), query } }
+}

@@ -1,0 +1,43 @@
+import { bridge, pageFunction } from '../bridge'
+import { toast } from '../notice'
+import { getLoginInfo } from '../session'
+
+type Take<Row> = (row: Row) => void
+
+/** The rows that the phone delivers to a pop-up page. */
+export interface Delivery<Row> {
+  /** Calls back with the newest row, if one has come, and with every later one. */
+  listen(take: Take<Row>): void
+  end(): void
+}
+
+/**
+ * Offers the function that takes the order's row and then, once the login is there, announces the page; the phone
+ * answers with the row.
+ */
+export function announcePopup<Row extends object>(): Delivery<Row> {
+  const listeners: Take<Row>[] = []
+  let newest: Row | undefined
+  let ended = false
+  const onceLoggedIn = (act: () => void) => getLoginInfo(() => ended || act())
+
+  function receive(delivered: unknown) {
+    if (typeof delivered === 'object' && delivered !== null) {
+      newest = delivered as Row
+      for (const take of listeners) take(newest)
+    } else if (!newest) toast('未获取到工单信息，请退出重新进入页面')
+  }
+  const release = pageFunction('getNativeDeliveryData', (given) => onceLoggedIn(() => receive(given)), 'stay')
+  onceLoggedIn(() => bridge.pageLoaded())
+
+  return {
+    listen(take) {
+      listeners.push(take)
+      if (newest) take(newest)
+    },
+    end() {
+      ended = true
+      release()
+    },
+  }
+}

@@ -107,10 +107,10 @@ test('the page fits the phone, and tells when the network is gone', async ({ pho
 })
 
 test('a screen whose scripts do not arrive says so, and opens on the next try', async ({ phone, page }) => {
-  await page.route('**/OrderDetail-*', (route) => route.abort())
+  await page.route('**/install.OrderDetail-*', (route) => route.abort())
   await phone.open(order)
   await expect(page.getByText('页面加载失败，请检查网络后重试').first()).toBeVisible()
-  await page.unroute('**/OrderDetail-*')
+  await page.unroute('**/install.OrderDetail-*')
   await page.getByText('重新加载').click()
   await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
 })

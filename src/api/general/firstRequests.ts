@@ -1,7 +1,7 @@
 // What this line's screens ask first. Every page loads this file before the framework: keep it small.
 import { $api } from '@/shell/http'
 import { preloadable } from '@/shell/http/preloadable'
-import type { Opening } from '@/shell/router/screenRow'
+import type { Opening } from '@/shell/router/opening'
 import { getFeedback } from '../firstRequests'
 import type { GeneralOrder } from './orders'
 

@@ -1,4 +1,5 @@
-import type { Opening, ScreenRow } from './screenRow'
+import type { Opening } from './opening'
+import type { ScreenRow } from './screenRow'
 
 const pattern = (path: string) =>
   new RegExp(`^${path.replace('/:id?', '(?:/([^/]+))?').replace(':id', '([^/]+)')}/?$`, 'i')

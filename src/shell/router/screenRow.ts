@@ -1,19 +1,15 @@
 import type { Component } from 'vue'
-import type { RouteMap } from 'vue-router'
+import type { LocationQueryRaw, RouteLocationRaw, RouteMap } from 'vue-router'
+import type { Opening, TextQuery } from './opening'
 
 /** The name of a row in one of the lines' tables. */
 export type RouteName = keyof RouteMap
 
+/** The way to an order's screen whose name is looked up; the router's own types take only a name that is spelt out. */
+export const orderRoute = (name: RouteName, id: string, query?: LocationQueryRaw) =>
+  ({ name, params: { id }, query }) as RouteLocationRaw
+
 export type LazyScreen = () => Promise<{ default: Component }>
-
-export type TextQuery = Record<string, string | undefined>
-
-/** What a page is opened for. */
-export interface Opening {
-  /** The order: from a pop-up's row, else from the path, else from the query. */
-  id: string
-  query: TextQuery
-}
 
 /** Sends what a screen will ask first, through `preloadable` requests, while its scripts are still on their way. */
 export type FirstRequests = (opening: Opening) => unknown

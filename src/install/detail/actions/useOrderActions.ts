@@ -6,7 +6,7 @@ import { WorkStatus } from '@/api/workStatus'
 import { createDecisions } from '@/order/workflow/decisions'
 import { readStep, staleOrder, type Step } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
-import type { RouteName } from '@/shell/router/screenRow'
+import { orderRoute, type RouteName } from '@/shell/router/screenRow'
 import { useScreenState } from '@/shell/screen/screenState'
 import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -46,7 +46,7 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   const go = async (to: RouteLocationRaw) => {
     if (!screenState.left) await router.push(to)
   }
-  const open = (name: RouteName, query = {}) => go({ name, params: { id: info().id }, query })
+  const open = (name: RouteName, query = {}) => go(orderRoute(name, info().id, query))
 
   function openDialog(about: Question) {
     if (screenState.left) return

@@ -136,3 +136,16 @@ test('a scanned code is taken as it is, or only when one warehouse knows it', as
   await scan('a code of the warehouse')
   await expect(code('a code of the warehouse')).toHaveValue('860000000000051')
 })
+
+test('the watermark follows the page as it grows and shrinks, and goes with its screen', async ({ phone, page }) => {
+  await phone.open('#/screen', { at })
+  const mark = page.locator('#waterMark')
+  const uncovered = () => mark.evaluate((layer) => document.body.scrollHeight - layer.clientHeight)
+  await expect(mark).toHaveCSS('background-image', /image\/png/)
+  for (const tap of ['展开', '收起']) {
+    await page.getByText(tap).click()
+    await expect.poll(uncovered).toBe(0)
+  }
+  await phone.go('#/')
+  await expect(mark).toHaveCount(0)
+})

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 
-const files = import.meta.glob<Component>('./{components,order,install}/**/*.{ts,vue}', {
+const files = import.meta.glob<Component>('./{shell,components,order,install}/**/*.{ts,vue}', {
   eager: true,
   import: 'default',
 })

@@ -2,10 +2,10 @@ import { addOverlay } from '../back/overlays'
 
 const kit = () => import('./kit')
 
-/** Fetches what notices need, so that they can also tell that the network is gone. */
+/** Fetches the toast's script early: it must be there when the toast is to say that the network is gone. */
 export const prepareNotices = () => void kit()
 
-/** Counts what was shown, so that a notice that ends late closes nothing newer. */
+/** Numbers the toasts, so that a busy notice that ends late does not close a newer one. */
 let shown = 0
 
 /** The keyboard of iOS lies over the page's foot instead of pushing it up. */
@@ -53,7 +53,7 @@ type Answer = 'confirm' | 'cancel' | 'close'
 
 let unanswered: ((answer: Answer) => void) | undefined
 
-/** Always comes to an end: a question that is left, or that another one replaces, counts as closed. */
+/** Shows a dialog. Its promise always settles: a dialog that is left or replaced by another counts as closed. */
 async function answerTo(
   { title, message, align, confirm = '确认', cancel }: Question,
   closeOnClickOverlay = false,

@@ -25,7 +25,7 @@ export function followDirection(router: Router): void {
   })
 }
 
-/** A quick finger's second tap comes by then. */
+/** Milliseconds within which the second tap of a double tap comes. */
 const doubleTap = 400
 
 /**

@@ -25,7 +25,7 @@ export interface ScreenState {
   ending?: { by?: symbol; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; what comes late must not reach it. */
   left: boolean
-  /** What actions wait for, such as photos on their way to the server; each answers whether it went well. */
+  /** Work that every action waits for, such as photos on their way to the server; each answers whether it went well. */
   pendingTasks: Set<Promise<boolean>>
 }
 

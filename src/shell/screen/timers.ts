@@ -2,9 +2,9 @@ import { getCurrentScope, onActivated, onDeactivated, onScopeDispose, getCurrent
 import { wentBack } from '../router/navigation'
 
 interface PollOptions {
-  /** Ask at once, not only after the first interval. */
+  /** Poll at once, not only after the first interval. */
   firstNow?: boolean
-  /** Give up after this many questions. */
+  /** Give up after this many polls. */
   max?: number
   gaveUp?: () => void
   /** Go on while another screen covers this one, until it is left backwards. */
@@ -12,8 +12,8 @@ interface PollOptions {
 }
 
 /**
- * Asks again and again until `poll` answers true; a question waits for the one before. Ends with its screen and
- * rests while the screen is covered. A failed question counts as "not yet".
+ * Calls `poll` again and again until it answers true; each call waits for the one before. Ends with its screen and
+ * rests while the screen is covered. A call that fails counts as "not yet".
  */
 export function usePoll(poll: () => unknown, interval: number, options: PollOptions = {}) {
   const { firstNow, max = Infinity, gaveUp, whileCovered } = options

@@ -1,9 +1,16 @@
+import { unref } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ApiFailure } from '../http/failure'
 import { toast } from '../notice'
+import { useScreenState } from './screenState'
+import { useLeave } from './useLeave'
 import { stopped, useAction, type ActionSteps } from './useAction'
 
 vi.mock('../notice', () => ({ toast: vi.fn() }))
+vi.mock('./screenState', async (original) => {
+  const real = await original<typeof import('./screenState')>()
+  return { ...real, useScreenState: vi.fn(real.useScreenState) }
+})
 const toasted = () => vi.mocked(toast).mock.calls.map(([text]) => text)
 
 beforeEach(() => void vi.useFakeTimers())
@@ -46,4 +53,32 @@ describe('useAction', () => {
     expect(leave).not.toHaveBeenCalled()
     expect(busy.value).toBe(false)
   })
+
+  it('spins only the button that was tapped', async () => {
+    const decide = useAction({ send: (_outcome: string) => undefined })
+    const buttons = [decide.with('agree'), decide.with('refuse')]
+    const tapped = buttons[1]!.run()
+    expect(buttons.map(({ running }) => unref(running))).toEqual([false, true])
+    await tapped
+  })
+})
+
+it('leaves once, whatever the lock says, and the action that held it sends nothing', async () => {
+  const screen = useScreenState()
+  vi.mocked(useScreenState).mockReturnValueOnce(screen).mockReturnValueOnce(screen)
+  const send = vi.fn()
+  const close = vi.fn()
+  const leave = useLeave()
+  const { run, busy } = useAction({ send })
+
+  const tapped = run()
+  leave({ wait: 1000, leave: close }, '无权操作')
+  leave({ wait: 0, leave: close }, '工单已关闭')
+  await tapped
+  await run()
+  vi.advanceTimersByTime(1000)
+  expect(toasted()).toEqual(['无权操作'])
+  expect(close).toHaveBeenCalledOnce()
+  expect(send).not.toHaveBeenCalled()
+  expect(busy.value).toBe(true)
 })

@@ -2,7 +2,7 @@ import type { Exit } from './exits'
 import { useScreenState, type ScreenState } from './screenState'
 import { toast } from '../notice'
 
-/** A page that the phone has not closed by then is usable again. */
+/** Milliseconds after which a page that the phone has not closed is usable again. */
 const graceAfterLeaving = 3000
 
 /** Locks the screen and takes the exit after its wait. A screen ends once: the first exit holds. */

@@ -137,7 +137,10 @@ test('a scanned code is taken as it is, or only when one warehouse knows it', as
   await expect(code('a code of the warehouse')).toHaveValue('860000000000051')
 })
 
-test('the watermark follows the page as it grows and shrinks, and goes with its screen', async ({ phone, page }) => {
+test('the watermark follows the page as it grows and shrinks, and goes with its screen', async ({
+  phone,
+  page,
+}) => {
   await phone.open('#/screen', { at })
   const mark = page.locator('#waterMark')
   const uncovered = () => mark.evaluate((layer) => document.body.scrollHeight - layer.clientHeight)

@@ -43,16 +43,19 @@ it.each(backKeyNames)('%s is set alone, and serves sheets and running requests f
   expect(save).toHaveBeenCalledOnce()
 })
 
-it.each(backKeyNames)('%s outlasts its showing only if it is getBackAction, and never backwards', async (name) => {
-  const { show } = open(name)
-  await show('form')
-  await show('plain')
-  expect(offered()).toEqual(name === 'getBackAction' ? [name] : [])
-  await show('form')
-  expect(offered()).toEqual([name])
+it.each(backKeyNames)(
+  '%s outlasts its showing only if it is getBackAction, and never backwards',
+  async (name) => {
+    const { show } = open(name)
+    await show('form')
+    await show('plain')
+    expect(offered()).toEqual(name === 'getBackAction' ? [name] : [])
+    await show('form')
+    expect(offered()).toEqual([name])
 
-  vi.mocked(wentBack).mockReturnValue(true)
-  onTestFinished(() => void vi.mocked(wentBack).mockReturnValue(false))
-  await show('plain')
-  expect(offered()).toEqual([])
-})
+    vi.mocked(wentBack).mockReturnValue(true)
+    onTestFinished(() => void vi.mocked(wentBack).mockReturnValue(false))
+    await show('plain')
+    expect(offered()).toEqual([])
+  },
+)

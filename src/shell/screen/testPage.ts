@@ -20,7 +20,10 @@ const { createApp } = createRenderer<object, object>({
 /** For tests: kept screens, given by their set-up, of which one is shown at a time. */
 export function keptScreensPage<Name extends string>(setUps: Record<Name, () => unknown>) {
   const screens = new Map(
-    Object.entries<() => unknown>(setUps).map(([name, setUp]) => [name, { setup: () => (setUp(), () => null) }]),
+    Object.entries<() => unknown>(setUps).map(([name, setUp]) => [
+      name,
+      { setup: () => (setUp(), () => null) },
+    ]),
   )
   const shown = ref<Name>()
   const view = (): VNode | null => (shown.value ? h(screens.get(shown.value)!, { key: shown.value }) : null)

@@ -28,7 +28,9 @@ it('keeps its record when a reload fails, finds nothing or is overtaken', async 
   await screen.reload()
   expect(screen).toMatchObject({ data: 'first', failed: false })
 
-  load.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 0, 'old'))).mockResolvedValueOnce('new')
+  load
+    .mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 0, 'old')))
+    .mockResolvedValueOnce('new')
   await Promise.all([screen.reload(), screen.reload()])
   expect(screen.data).toBe('new')
   expect(loaded.mock.calls).toEqual([['first'], ['new']])

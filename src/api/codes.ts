@@ -14,23 +14,22 @@ export interface CodeQuery {
   MaterialNo?: string
   warehouseIds?: unknown
   materialIds?: string[] | null
+  [limit: string]: unknown
 }
 
-/** The codes that hold the text. What was asked stays in the query, as the orders' rows keep it. */
-export async function findCodes(
-  query: CodeQuery,
-  text: string,
-  warehouseIds?: string[] | '',
-): Promise<CodeRecord[]> {
-  Object.assign(query, { MaterialNo: text, warehouseIds })
-  const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/GetCodeByModel`
+/** The codes that fit a question which is complete as it stands. */
+export async function findInStock(query: CodeQuery): Promise<CodeRecord[]> {
   const reply = await $api.post<{ Data?: CodeRecord[] | null } | null>(
-    address,
+    `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/GetCodeByModel`,
     query,
     config.WAREHOUSECENTER_APPKEY,
   )
   return reply?.Data ?? []
 }
+
+/** The codes that hold the text. What was asked stays in the query, as the orders' rows keep it. */
+export const findCodes = (query: CodeQuery, text: string, warehouseIds?: string[] | '') =>
+  findInStock(Object.assign(query, { MaterialNo: text, warehouseIds }))
 
 /** Tells the developers of a code that no warehouse knows; nobody waits for it. */
 export const reportMissingCode = (query: CodeQuery) =>

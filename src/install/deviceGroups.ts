@@ -1,4 +1,4 @@
-interface Piece {
+export interface Piece {
   groupCode?: number | string
   materialTypeCode?: string
 }
@@ -11,6 +11,15 @@ export interface DeviceGroup<Row> {
 
 export const isDevice = ({ materialTypeCode }: Piece) =>
   !!materialTypeCode?.startsWith(config.MATERIALTYPECODE_EQUIPMENTCODE)
+
+export const isSim = ({ materialTypeCode }: Piece) =>
+  !!materialTypeCode?.startsWith(config.MATERIALTYPECODE_SIMEQUIPCODE)
+
+export const simOf = <Row extends Piece>({ mates }: DeviceGroup<Row>) => mates.filter(isSim).pop()
+
+/** The mate that takes the device's card number: its SIM card, or the first one where none is typed as such. */
+export const cardOf = <Row extends Piece>(group: DeviceGroup<Row>): Row | undefined =>
+  simOf(group) ?? group.mates[0]
 
 /** Puts pieces of one group code together. The first device leads its group; pieces without a device drop out. */
 export function deviceGroups<Row extends Piece>(rows: Row[] | null = []): DeviceGroup<Row>[] {

@@ -23,6 +23,7 @@ export async function testPosition(
   { brandCode, materialNo, materialTypeCode }: PlacedDevice,
   { flagKey = 'isQnOrDsc', shownFor = [2, 4] }: TestOptions = {},
 ): Promise<void> {
+  if (!materialNo) return toast('请先输入定位设备号')
   const flag = clientTraits(customerId).ownPositions ? { [flagKey]: 1 } : {}
   const free = busyNotice('定位中…')
   try {

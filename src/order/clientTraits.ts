@@ -27,6 +27,10 @@ const clients = {
   strictVin: [config.BEIJINGCUSTOMERID],
   /** Wants the VIN that was found on the car, whatever the order says. */
   actualVin: [config.BJZJCUSTOMERID],
+  /** Its own system is told of every device and SIM card as soon as they are chosen. */
+  equipmentReport: [config.TBXCUSTOMERID],
+  /** Its own team doesn't tell where it fits a device. */
+  noInstallPosition: [config.ANJICUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],
 }

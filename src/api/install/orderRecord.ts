@@ -1,4 +1,5 @@
 import type { ResourceItem } from '../resource'
+import type { DeviceWork } from './devices'
 
 /**
  * An order of the install family, as its readers return it and its writers take it back whole: edited in place,
@@ -167,6 +168,8 @@ export interface GoodsLine {
   brandId?: string
   brandCode?: string
   brandName?: string
+  /** The brand as the servers have stored it. */
+  firstBrandName?: string
   /** 0 from a branch warehouse, 1 wholesale. */
   goodsSource?: number | null
   goodsType?: number
@@ -176,16 +179,19 @@ export interface GoodsLine {
 }
 
 /** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */
-export interface GoodsRow {
+export interface GoodsRow extends DeviceWork {
   id?: string
   workGoodsId?: string
   groupCode?: number | string
   materialId?: string
   materialTypeCode?: string
   materialName?: string
-  actualMaterialId?: string
-  actualMaterialName?: string
+  /** The piece that was really taken, and from where. */
+  actualMaterialId?: string | null
+  actualMaterialName?: string | null
   materialNo?: string | null
+  warehouseId?: string | null
+  warehouseName?: string | null
   /** 1: each piece has a code of its own. */
   isCodeSingle?: number
   locationId?: string

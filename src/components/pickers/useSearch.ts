@@ -20,6 +20,8 @@ export interface SearchOptions<Row> {
   atLeast?: number
   /** Said when a search finds no rows. */
   nothing?: string
+  /** The rows of the search before stay then. */
+  keepsRows?: boolean
   /** Said in front of the server's reason when a search fails; without it a failure stays silent. */
   failed?: string
 }
@@ -38,7 +40,7 @@ export interface Search<Row> {
 
 /** A list that follows a typed text: only the answer to the newest text is shown. */
 export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
-  const { delay = 0, find, whenEmpty, atLeast = 1, nothing, failed } = options
+  const { delay = 0, find, whenEmpty, atLeast = 1, nothing, keepsRows, failed } = options
   const text = ref('')
   const rows = shallowRef<Row[]>([])
   const busy = ref(false)
@@ -54,8 +56,9 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
     broken.value = false
     try {
       const found = await request(opening)
-      if (found) rows.value = found
-      if (nothing && searches() && found?.length === 0) toast(nothing)
+      const inVain = searches() && found?.length === 0
+      if (found && !(inVain && keepsRows)) rows.value = found
+      if (nothing && inVain) toast(nothing)
     } catch (failure) {
       broken.value = true
       if (failed !== undefined) failureToast(failed)(failure)

@@ -5,7 +5,7 @@ export interface ScanRules {
   brandCode?: string | null
   orderType?: string
   /** 0: the order's goods are shipped from a warehouse. */
-  goodsSource?: number
+  goodsSource?: number | null
   /** The warehouses chosen on the screen; none given when no warehouse applies. */
   warehouseIds?: string[] | ''
   /** Looks the code up in the warehouses. */

@@ -1,0 +1,126 @@
+import { $api } from '@/shell/http'
+import { session } from '@/shell/session'
+import type { CodeQuery } from '../codes'
+import type { ResourceItem } from '../resource'
+import type { CutTestState } from './devicesCutTest'
+import type { WorkOrderInfo } from './orderRecord'
+
+/** What the services have said about the code that was entered for a piece. */
+export interface CodeFindings {
+  /** The device may be moved to the device platform. */
+  isTurnPlatform?: boolean
+  /** On a SIM card: the number that the server knows for the group's device. */
+  newSimMaterialNo?: string | null
+}
+
+/** What the forms work out for a piece; it travels with the order's record. */
+export interface DeviceWork extends CodeFindings, CutTestState {
+  codeQueryModel?: CodeQuery
+  /** The materials that may stand in for the planned one. */
+  replaceIds?: string[]
+  replaceNames?: string | null
+  installTypeList?: InstallLocation[]
+  /** Its attachments, apart: those to look things up in, and the others. */
+  referenceImg?: ResourceItem[]
+  resourceInfo?: ResourceItem[]
+}
+
+/** A place in the car where devices of one type may be fitted. */
+export interface InstallLocation {
+  id?: string
+  locationId?: string
+  locationName: string
+  materialTypeCode?: string
+  text?: string
+}
+
+/** The install form spells the client's key with a capital, the other screens don't. */
+export async function getInstallLocations(
+  client: { customerId?: string } | { CustomerId?: string },
+  materialTypeCodes: (string | undefined)[],
+): Promise<InstallLocation[]> {
+  const body = { ...client, materialTypeCodes }
+  const found = await $api.post<InstallLocation[] | null>('Configuration/GetRuleByLocation', body)
+  return (found ?? []).map((location) => ({ ...location, text: location.locationName }))
+}
+
+/** The materials that a client accepts in place of one. */
+export interface Substitutes {
+  MaterialId?: string
+  ReplaceIds?: string[] | null
+  ReplaceNames?: string | null
+}
+
+/** Nothing when the mall can't tell. */
+export async function getSubstitutes(CustId: string | undefined, MaterielIds: (string | undefined)[]) {
+  const reply = await $api.post<{ HasErrors?: boolean; Data?: Substitutes[] | null } | null>(
+    `${config.MALLCENTER_BASEURL}OutInterface/GetReplaceMaterialByIds`,
+    { CustId, MaterielIds },
+    config.MALLCENTER_APPKEY,
+  )
+  return reply && !reply.HasErrors ? (reply.Data ?? []) : undefined
+}
+
+export interface Material {
+  materialProperties?: { propId?: string; subDivisions?: { propId?: string }[] | null }[] | null
+}
+
+export const getMaterialInfo = (materialId: string) =>
+  $api.get<Material | null>(`${config.PRODUCTCENTER_BASEURL}v1/material/${encodeURIComponent(materialId)}`)
+
+export interface Brand {
+  brandId: string
+  brandCode: string
+  brandName: string
+}
+
+/** The brands in which a settlement unit gets a product. */
+export const getBrands = (CustSettleId: string, coopProductId: string) =>
+  $api.post<Brand[] | null>('ProductCooperation/GetBrandNameByModel', { CustSettleId, coopProductId })
+
+/** The number of the card that sits in a device. */
+export const getSimInfo = (workOrderId: string, imei: string) =>
+  $api.post<{ code?: string | null } | null>('Common/GetSimInfo', { workOrderId, imei })
+
+export interface PlatformDevice {
+  deviceType?: string | null
+  deviceNumber: string
+}
+
+const platform = (action: string) => `${config.CIRROWAVEMS}v1/changeplatform/${action}`
+const platformBody = ({ customerId, custStoreId, custStoreName }: WorkOrderInfo, device: PlatformDevice) => ({
+  customerId,
+  custStoreId,
+  custStoreName,
+  ...device,
+  operateAppKey: config.OPERATEAPPKEY,
+})
+
+export const mayTurnPlatform = async (order: WorkOrderInfo, device: PlatformDevice) =>
+  !!(await $api.post<{ data?: boolean } | null>(platform('turnplatformcondition'), platformBody(order, device)))
+    ?.data
+
+/** (The service's spelling.) */
+export const turnPlatform = (order: WorkOrderInfo, device: PlatformDevice) =>
+  $api.post<unknown>(platform('turnplatfrom'), {
+    ...platformBody(order, device),
+    userName: session.get('displayName'),
+    loginName: session.get('userName'),
+  })
+
+export interface Equipment {
+  equipmentNo?: string | null
+  equipmentName?: string | null
+  simNo?: string | null
+}
+
+/** Tells a client's own system which device and card go into the car; nobody waits for it. */
+export const reportEquipment = ({ id, appCode, customerId }: WorkOrderInfo, equipment: Equipment) =>
+  void $api
+    .post(`${config.CUSTOMERINTERFACE}tabe/new-equipments`, {
+      workOrderId: id,
+      appCode,
+      customerId,
+      equipments: [equipment],
+    })
+    .catch(() => undefined)

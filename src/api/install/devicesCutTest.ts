@@ -1,0 +1,55 @@
+import { $api } from '@/shell/http'
+import type { WorkOrderInfo } from './orderRecord'
+
+/** How far a device is in the test that cuts the car's fuel and ignition and restores them. */
+export const OilElectricStatus = {
+  Default: 0,
+  CutSuccess: 1,
+  CutFail: 2,
+  RecoverySuccess: 3,
+  RecoveryFail: 4,
+  OilELoading: 5,
+  RecoveryLoading: 6,
+} as const
+export type OilElectricStatus = (typeof OilElectricStatus)[keyof typeof OilElectricStatus]
+
+/** The test as it stands on a device's row. */
+export interface CutTestState {
+  /** The device takes the test. */
+  cutOilE?: boolean
+  oilElectricStatus?: OilElectricStatus
+  /** The key of the hint under the test. */
+  oilElectricTips?: string | null
+  /** The server lets the device off. */
+  skipTest?: boolean
+  /** What is left of the wait for the device's answer. */
+  second?: number
+}
+
+export interface TestedDevice {
+  workOrderId: string
+  deviceNumber: string
+  simNumber: string
+}
+
+export interface CutTestAnswer {
+  status?: OilElectricStatus | null
+  remark?: string | null
+  skipTest?: boolean | null
+}
+
+/** Whether client and store want the test: any answer says so, an empty list too. */
+export const getCustConfig = async ({ customerId, custStoreId }: WorkOrderInfo) =>
+  !!(await $api.post<unknown>('Configuration/GetCustConfigureByCust', {
+    customerId,
+    custStoreId,
+    confirmType: 2,
+  }))
+
+export const sendCutCommand = (command: 'cut' | 'restore', device: TestedDevice) =>
+  $api.post<unknown>('Order/OilCutTest', { type: command === 'cut' ? 0 : 1, ...device })
+
+export const getOilCutTestStatus = (device: TestedDevice) =>
+  $api.post<CutTestAnswer | null>('Order/GetOilCutTestStatus', device)
+
+export const resetCutTest = (device: TestedDevice) => $api.post<unknown>('Order/ResetOilCutTestStatus', device)

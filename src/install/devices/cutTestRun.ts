@@ -1,0 +1,82 @@
+import {
+  getOilCutTestStatus,
+  OilElectricStatus,
+  sendCutCommand,
+  type CutTestState,
+  type TestedDevice,
+} from '@/api/install/devicesCutTest'
+import { failureToast } from '@/shell/http'
+import { usePoll } from '@/shell/screen/timers'
+import { isUntested, statusOf } from './cutStatus'
+
+const secondsToWait = 60
+const askEvery = 5000
+
+/**
+ * The conversation with one device under one pair of numbers. Its timers live here and never on the row, which is
+ * sent to the servers; once it has ended, nothing that comes late reaches the row.
+ */
+export function createRun(device: CutTestState, numbers: TestedDevice) {
+  let ended = false
+  /** The server goes on telling this status until the device has answered. */
+  let known: OilElectricStatus = OilElectricStatus.Default
+  let waiting: { until: number; before: CutTestState } | undefined
+
+  const countdown = usePoll(() => {
+    device.second = Math.round(((waiting?.until ?? 0) - Date.now()) / 1000)
+    if (device.second <= 0) stopWaiting()
+  }, 1000)
+
+  function stopWaiting() {
+    countdown.stop()
+    if (waiting) Object.assign(device, waiting.before, { second: secondsToWait })
+    waiting = undefined
+  }
+
+  /** Outlives the countdown, so that a late answer still lands. */
+  const poll = usePoll(
+    async () => {
+      const askedAt = known
+      const answer = await getOilCutTestStatus(numbers).catch((failure: unknown) => {
+        if (!ended) failureToast('')(failure)
+      })
+      if (!answer || ended || askedAt !== known) return false
+      device.skipTest = !!answer.skipTest
+      if (!answer.status || answer.status === known) return false
+      stopWaiting()
+      Object.assign(device, { oilElectricStatus: answer.status, oilElectricTips: answer.remark })
+      return true
+    },
+    askEvery,
+    { firstNow: true },
+  )
+
+  /** Cuts a car that is running, restores one that is cut. */
+  async function command() {
+    const from = statusOf(device)
+    const cuts = isUntested(device)
+    waiting = {
+      until: Date.now() + secondsToWait * 1000,
+      before: { oilElectricStatus: from, oilElectricTips: device.oilElectricTips },
+    }
+    device.oilElectricStatus = cuts ? OilElectricStatus.OilELoading : OilElectricStatus.RecoveryLoading
+    device.oilElectricTips = 'loading'
+    device.second = secondsToWait
+    countdown.start()
+    try {
+      await sendCutCommand(cuts ? 'cut' : 'restore', numbers)
+      known = from
+      if (!ended) poll.start()
+    } catch (failure) {
+      if (!ended) failureToast('')(failure)
+    }
+  }
+
+  function end() {
+    ended = true
+    poll.stop()
+    stopWaiting()
+  }
+
+  return { command, listen: poll.start, end }
+}

@@ -1,0 +1,48 @@
+import { getInstallLocations, getSubstitutes } from '@/api/install/devices'
+import type { GoodsLine, GoodsRow, OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
+import { failureToast } from '@/shell/http'
+import { isReference } from '../../referenceAttachments'
+import { locationsFor, rowsOf, substitutesFor } from '../materials'
+import { GoodsSource, hasBranchGoods, markUnknownLocations } from './cards'
+
+/** Notes the brands that the servers have: our own can't be taken back once it is stored. */
+export function noteStoredBrands({ workGoodsInfo }: OrderRecord): void {
+  for (const { workGoodsInfo: goods } of workGoodsInfo ?? []) if (goods) goods.firstBrandName = goods.brandName
+}
+
+/** What follows from a freshly loaded record without a question to anybody. */
+export function tidyRows(order: OrderRecord): void {
+  order.workOrderInfo.hideWare = !hasBranchGoods(order)
+  noteStoredBrands(order)
+  markUnknownLocations(order)
+  for (const row of rowsOf(order)) {
+    if (row.groupCode === -1) row.groupCode = 0
+    row.isTurnPlatform = false
+    if (!row.workResourceInfo?.length) continue
+    row.referenceImg = row.workResourceInfo.filter(isReference)
+    row.resourceInfo = row.workResourceInfo.filter((file) => !isReference(file))
+  }
+}
+
+/** Wholesale goods are searched among those that the settlement unit owns. */
+export const ownerOf = ({ custSettleId }: WorkOrderInfo, goods?: GoodsLine) =>
+  goods?.goodsSource === GoodsSource.wholesale ? { custSettleId } : {}
+
+/** Tells every row which materials may be fitted for it, and where. */
+export async function completeRows(order: OrderRecord): Promise<void> {
+  const info = order.workOrderInfo
+  const rows = rowsOf(order)
+  const distinct = (of: (row: GoodsRow) => string | undefined) => [...new Set(rows.map(of))]
+  const materialIds = distinct((row) => row.materialId)
+  const types = distinct((row) => row.materialTypeCode)
+  const [substitutes, locations] = await Promise.all([
+    getSubstitutes(info.customerId, materialIds).catch(failureToast('获取物料替换失败:')),
+    getInstallLocations({ CustomerId: info.customerId }, types).catch(failureToast('安装位置获取失败,')),
+  ])
+  for (const { workGoodsInfo: goods, workGoodsDetail } of order.workGoodsInfo ?? [])
+    for (const row of workGoodsDetail ?? []) {
+      Object.assign(row, substitutesFor(row.materialId, substitutes ?? []))
+      row.codeQueryModel = { type: 0, count: 10, materialIds: row.replaceIds, ...ownerOf(info, goods) }
+      if (locations?.length) row.installTypeList = locationsFor(row, locations)
+    }
+}

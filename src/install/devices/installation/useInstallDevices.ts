@@ -1,0 +1,108 @@
+import { computed, reactive, ref } from 'vue'
+import type { Brand } from '@/api/install/devices'
+import { OilElectricStatus } from '@/api/install/devicesCutTest'
+import type { GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { confirmDialog } from '@/shell/notice'
+import { isSim, simOf } from '../../deviceGroups'
+import { EditField } from '../cutStatus'
+import { isOwnBrand, rowsOf } from '../materials'
+import { checkTurnPlatform } from '../platform'
+import { checkSimInfo, confirmSimMismatch } from '../simLookup'
+import { useCutTest } from '../useCutTest'
+import { useWarehouses } from '../useWarehouses'
+import { cardsOf, clearCodes, GoodsSource, hasBranchGoods, slotOf, type DeviceCard } from './cards'
+import { completeRows, tidyRows } from './prepareRows'
+
+/** The devices that an install order puts into a car: their brands, sources, warehouse, codes and tests. */
+export function useInstallDevices(orderId: string, order: () => OrderRecord) {
+  /** The record whose rows are ready to be shown. */
+  const prepared = ref<OrderRecord>()
+  const cards = computed(() => (prepared.value ? cardsOf(prepared.value) : []))
+  const warehouseShow = ref(false)
+
+  const cutTest = useCutTest<GoodsRow>({
+    orderId,
+    groups: () => cards.value.flatMap(({ groups }) => groups),
+    numberOf: (row) => row.materialNo,
+  })
+  const warehouses = useWarehouses({ order, clearCodes: () => clearCodes(rowsOf(order())) })
+
+  async function prepareTests(record: OrderRecord) {
+    await cutTest.load(record.workOrderInfo)
+    for (const { groups } of cardsOf(record)) for (const { device } of groups) await cutTest.prepare(device)
+  }
+
+  /** For every record that was loaded. */
+  async function load() {
+    const record = order()
+    tidyRows(record)
+    await Promise.all([prepareTests(record), completeRows(record)])
+    if (record !== order()) return
+    prepared.value = record
+    for (const { goods, groups } of cards.value)
+      for (const group of groups) {
+        const device = slotOf(group.device)
+        const sim = simOf(group)
+        if (sim && group.device.isCodeSingle === 1) void checkSimInfo(orderId, { device, card: slotOf(sim) })
+        void checkTurnPlatform(record.workOrderInfo, device)
+        if (isOwnBrand(goods)) cutTest.resume(group)
+      }
+  }
+
+  /** For every "确认" of the team sheet. */
+  function teamConfirmed() {
+    const isOwnTeam = order().workServiceInfo?.privoder === 0
+    warehouseShow.value = !isOwnTeam || rowsOf(order()).some(({ isCodeSingle }) => isCodeSingle !== 0)
+    return warehouses.teamConfirmed(warehouseShow.value && hasBranchGoods(order()))
+  }
+
+  /** From the branch warehouses to wholesale; there is no way back. */
+  async function changeSource({ goods, groups }: DeviceCard) {
+    if (cutTest.status() === OilElectricStatus.CutSuccess) return void cutTest.guard(EditField.Source)
+    const costsTest =
+      cutTest.status() === OilElectricStatus.RecoverySuccess && groups.some(({ device }) => device.cutOilE)
+    const message = costsTest
+      ? '变更后将不再允许变更，且需重新测试断油电，确认变更吗？'
+      : '更改后将不再允许变更，确定更改吗？'
+    if (!(await confirmDialog({ title: '变更设备来源', message }))) return
+
+    const info = order().workOrderInfo
+    cutTest.reset(groups)
+    goods.goodsSource = GoodsSource.wholesale
+    for (const { device, mates } of groups) {
+      const rows = [device, ...mates.filter((mate, place) => place === 0 || isSim(mate))]
+      clearCodes(rows)
+      for (const row of rows) row.codeQueryModel = { ...row.codeQueryModel, custSettleId: info.custSettleId }
+    }
+    if (hasBranchGoods(order())) return
+    warehouses.drop()
+    info.hideWare = true
+  }
+
+  function confirmBrand({ goods, rows }: DeviceCard, { brandId, brandCode, brandName }: Brand) {
+    const info = order().workOrderInfo
+    Object.assign(goods, { brandId, brandCode, brandName })
+    clearCodes(rows)
+    if (!isOwnBrand(goods)) return void (goods.goodsSource = null)
+    Object.assign(goods, { goodsSource: GoodsSource.branch, goodsType: 0 })
+    if (info.hideWare) void warehouses.load()
+    info.hideWare = false
+  }
+
+  return reactive({
+    order: computed(order),
+    cards,
+    cutTest,
+    warehouses,
+    /** A warehouse applies to this order and its team. */
+    warehouseShow,
+    load,
+    teamConfirmed,
+    changeSource,
+    confirmBrand,
+    /** The last question before a result is handed in. */
+    checkSimNo: () => confirmSimMismatch(rowsOf(order()).filter(isSim).map(slotOf)),
+  })
+}
+
+export type InstallDevices = ReturnType<typeof useInstallDevices>

@@ -1,0 +1,30 @@
+import { getMaterialInfo, type InstallLocation, type Substitutes } from '@/api/install/devices'
+import type { GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { plainFailureToast } from '@/shell/http'
+
+export const rowsOf = ({ workGoodsInfo }: OrderRecord): GoodsRow[] =>
+  (workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) => workGoodsDetail ?? [])
+
+export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
+  branded?.brandCode === config.QNINFOS_BRANDCODE
+
+/** Whether the product centre confirms a property of a material; a material that can't be read has none. */
+export async function hasProperty(materialId: string | undefined, property: string, confirmation: string) {
+  if (!materialId) return false
+  const material = await getMaterialInfo(materialId).catch(plainFailureToast('获取物料信息失败'))
+  return !!material?.materialProperties?.some(
+    ({ propId, subDivisions }) => propId === property && subDivisions?.some((part) => part.propId === confirmation),
+  )
+}
+
+/** What may be fitted for a material: itself alone where the client has named nothing. */
+export function substitutesFor(materialId: string | undefined, all: Substitutes[] = []) {
+  const entry = all.find(({ MaterialId }) => MaterialId === materialId)
+  return {
+    replaceIds: entry?.ReplaceIds ?? (materialId ? [materialId] : []),
+    replaceNames: entry?.ReplaceNames,
+  }
+}
+
+export const locationsFor = ({ materialTypeCode }: { materialTypeCode?: string }, all: InstallLocation[]) =>
+  all.filter((location) => location.materialTypeCode === materialTypeCode)

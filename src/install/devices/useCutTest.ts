@@ -1,0 +1,143 @@
+import { getCurrentInstance, onDeactivated, onScopeDispose, watch } from 'vue'
+import {
+  getCustConfig,
+  OilElectricStatus,
+  resetCutTest,
+  type CutTestState,
+  type TestedDevice,
+} from '@/api/install/devicesCutTest'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
+import { failureToast } from '@/shell/http'
+import { confirmDialog, toast } from '@/shell/notice'
+import { wentBack } from '@/shell/router/navigation'
+import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
+import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus'
+import { createRun } from './cutTestRun'
+import { hasProperty } from './materials'
+
+export type TestedRow = Piece & CutTestState & { materialId?: string }
+
+export interface CutTestPolicy<Row extends TestedRow> {
+  orderId: string
+  /** All groups of the screen; their rows are reactive. */
+  groups: () => DeviceGroup<Row>[]
+  /** The number under which a device or a card is tested. */
+  numberOf: (row: Row) => string | null | undefined
+  /** What a group must have beyond a number for its device and its SIM card: the text of what is missing. */
+  missing?: (group: DeviceGroup<Row>) => string | undefined
+  /** The tests go on when the screen is left backwards. */
+  runsOn?: boolean
+}
+
+/** What came of a tap on something that a test depends on. */
+export type Guarded = 'free' | 'reset' | 'refused'
+
+export const numbersMissing = '请填写设备号/卡号'
+
+const askToRetest = (message: string) => confirmDialog({ message, confirm: '确定' })
+
+/** The test that proves on site that a device can cut the car's fuel and ignition, for all devices of a screen. */
+export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
+  type Group = DeviceGroup<Row>
+  const runs = new Map<Row, ReturnType<typeof createRun>>()
+  let isWanted = false
+
+  function numbersOf(group: Group): TestedDevice | undefined {
+    const sim = simOf(group)
+    const deviceNumber = policy.numberOf(group.device)
+    const simNumber = sim && policy.numberOf(sim)
+    return deviceNumber && simNumber ? { workOrderId: policy.orderId, deviceNumber, simNumber } : undefined
+  }
+  const keyOf = (group: Group) => JSON.stringify(numbersOf(group) ?? null)
+
+  function runOf(device: Row, numbers: TestedDevice) {
+    if (!runs.has(device)) runs.set(device, createRun(device, numbers))
+    return runs.get(device)!
+  }
+
+  function forget(device: Row) {
+    runs.get(device)?.end()
+    runs.delete(device)
+    if (device.cutOilE) Object.assign(device, { oilElectricStatus: OilElectricStatus.Default, oilElectricTips: '/' })
+  }
+
+  // A test says nothing about other numbers, whoever has changed or cleared them.
+  watch(
+    () => new Map(policy.groups().map((group) => [group.device, keyOf(group)])),
+    (now, before) => {
+      for (const [device, key] of now) {
+        if (!before.has(device) || before.get(device) === key) continue
+        forget(device)
+        device.skipTest &&= false
+      }
+    },
+    { flush: 'sync' },
+  )
+
+  function stop() {
+    for (const run of runs.values()) run.end()
+    runs.clear()
+  }
+  onScopeDispose(stop, true)
+  if (getCurrentInstance() && !policy.runsOn) onDeactivated(() => wentBack() && stop())
+
+  /** The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. */
+  async function load(order: WorkOrderInfo) {
+    stop()
+    isWanted = !!(await getCustConfig(order).catch(failureToast('')))
+  }
+
+  /** Decides whether a device takes the test; `applies`: the screen has nothing against it. */
+  async function prepare(device: Row, applies = true) {
+    const canCut = await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID)
+    device.oilElectricStatus = OilElectricStatus.Default
+    device.cutOilE = canCut && isWanted && applies
+    if (device.cutOilE) Object.assign(device, { skipTest: false, oilElectricTips: '/' })
+  }
+
+  /** Picks up a test that was begun before the screen was opened. */
+  function resume(group: Group) {
+    const numbers = numbersOf(group)
+    if (group.device.cutOilE && numbers) runOf(group.device, numbers).listen()
+  }
+
+  /** The numbers are read at once: the caller may clear them without waiting. */
+  function reset(groups: Group[]) {
+    for (const group of groups) {
+      const numbers = numbersOf(group)
+      const asked = keyOf(group)
+      if (numbers) resetCutTest(numbers).then(() => keyOf(group) === asked && forget(group.device), failureToast(''))
+    }
+  }
+
+  /** The test's one button: cuts, restores, or starts afresh. */
+  async function press(group: Group) {
+    if (isWaiting(group.device)) return
+    const missing = policy.missing?.(group)
+    const numbers = numbersOf(group)
+    if (missing || !numbers) return toast(missing ?? numbersMissing)
+    if (!hasPassed(group.device)) return runOf(group.device, numbers).command()
+    if (await askToRetest('重置后需重新测试断油电，是否确定要继续测试？')) reset([group])
+  }
+
+  const status = (groups = policy.groups()) => overallStatus(groups.map(({ device }) => device))
+
+  /**
+   * The way into a field that the tests of some groups depend on, of all by default: refused while one is under
+   * way, and after one has passed only at the price of a reset.
+   */
+  async function guard(field: EditField, groups = policy.groups(), decidedBy = groups): Promise<Guarded> {
+    if (status(decidedBy) === OilElectricStatus.Default) return 'free'
+    if (status(decidedBy) !== OilElectricStatus.RecoverySuccess) {
+      toast(`当前处于断油电测试过程中，无法修改${field}`)
+      return 'refused'
+    }
+    if (!(await askToRetest('修改后需重新测试断油电，是否确定要继续修改？'))) return 'refused'
+    reset(groups)
+    return 'reset'
+  }
+
+  return { load, prepare, resume, press, reset, guard, status, stop }
+}
+
+export type CutTest<Row extends TestedRow> = ReturnType<typeof useCutTest<Row>>

@@ -1,7 +1,7 @@
 import { checkDevicePosition } from '@/api/install/devicePosition'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { failureToast } from '@/shell/http'
+import { allMessages, failureToast } from '@/shell/http/failure'
 import { busyNotice, alertDialog, toast } from '@/shell/notice'
 
 /** A fitted device, as the position service knows it. */
@@ -38,6 +38,6 @@ export async function testPosition(
       })
   } catch (failure) {
     free()
-    failureToast(`${materialNo} `, '定位失败')(failure)
+    failureToast(`${materialNo} `, '定位失败', allMessages)(failure)
   }
 }

@@ -26,6 +26,8 @@ export interface CutTestState {
   second?: number
 }
 
+export const cutTestFields: (keyof CutTestState)[] = ['cutOilE', 'oilElectricStatus', 'oilElectricTips', 'skipTest', 'second']
+
 export interface TestedDevice {
   workOrderId: string
   deviceNumber: string

@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { useRoute } from 'vue-router'
+import { toast } from '@/shell/notice'
 import { backOne } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -12,12 +13,15 @@ interface CorrectionSpec<Data> {
   wrong?(data: Data): string | undefined | Promise<string | undefined>
   confirm?(data: Data): Promise<boolean>
   send(data: Data): Promise<unknown>
-  done: string
+  done: string | ((data: Data) => string)
+  /** How long the text stands before the screen goes. */
+  wait?(data: Data): number
 }
 
 /** Corrects one part of an order that has been handed in already, and goes back to the choice of parts. */
 export function useCorrection<Data extends object>(id: string, description: CorrectionSpec<Data>) {
   const { name } = useRoute()
+  const { done } = description
   const screen = useScreen({ load: description.read })
 
   const save = useAction({
@@ -29,8 +33,8 @@ export function useCorrection<Data extends object>(id: string, description: Corr
       dropScreen('orderDetail', id)
       dropScreen(name, id)
     },
-    done: description.done,
-    then: backOne(2000),
+    done: () => toast(typeof done === 'string' ? done : done(screen.data!)),
+    then: () => backOne(description.wait?.(screen.data!) ?? 2000),
   })
 
   return reactive({ screen, data: computed(() => screen.data), save })

@@ -37,8 +37,8 @@ export const isPage = (body: unknown) => typeof body === 'string' && /^\s*</.tes
 function messageIn(body: unknown): unknown {
   if (Array.isArray(body)) return body[0]
   if (typeof body !== 'object' || !body) return body
-  const { AllMessages, message } = body as { AllMessages?: unknown; message?: unknown }
-  return AllMessages || message
+  const { AllMessages, message, errorMessages } = body as Record<string, unknown>
+  return AllMessages || messageIn(errorMessages) || message
 }
 
 /** What the server says about a failure, in its own words; empty when it says nothing that a person can read. */

@@ -1,0 +1,102 @@
+import { reactive } from 'vue'
+import {
+  getGoodsCodeInfo,
+  getPartnerDetail,
+  getServiceRemark,
+  saveMateCode,
+  savePartnerCorrection,
+  saveServiceRemark,
+  type GoodsCodeInfo,
+} from '@/api/install/codeCorrections'
+import { getInstallLocations, getSubstitutes } from '@/api/install/devices'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
+import { toast } from '@/shell/notice'
+import { isDevice } from '../../deviceGroups'
+import { locationsFor } from '../../devices/materials'
+import type { CutTest } from '../../devices/useCutTest'
+import { install } from '../../orderTypes'
+import { codeSearchFor, withoutScreenFields, type Group, type Piece } from './pieces'
+import { devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from './rules'
+
+// The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
+
+async function readGroups(order: WorkOrderInfo, record: GoodsCodeInfo, cutTest: CutTest<Piece>): Promise<Group[]> {
+  const pieces: Piece[] = record.detailList ?? []
+  const materialIds = pieces.map(({ materialId }) => materialId)
+  const types = pieces.map(({ materialTypeCode }) => materialTypeCode)
+  const answers = await Promise.all([
+    getSubstitutes(order.customerId, materialIds),
+    getInstallLocations({ customerId: order.customerId }, types),
+    cutTest.load(order),
+  ]).catch(() => undefined)
+  // The remark can still be corrected.
+  if (!answers) return []
+
+  const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] = answers
+  const stock = { warehouseId: record.warehouseId, custSettleId: order.custSettleId }
+  pieces.sort((one, other) => Number(one.groupCode) - Number(other.groupCode))
+  for (const piece of pieces) {
+    piece.isTurnPlatform = false
+    piece.locationList = locationsFor(piece, locations)
+    if (piece.fixPlanCode) piece.fixPlanFunCode = piece.fixPlanCode.split('-')[1] ?? ''
+    if (piece.materialNo) Object.assign(piece, codeSearchFor(piece, substitutes, stock))
+    if (isDevice(piece)) await cutTest.prepare(piece, takesCutTest(order.orderType, piece))
+  }
+  return groupsOf(pieces)
+}
+
+/** Our own installations and overhauls: codes out of stock, places and the remark. */
+export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>) {
+  const stored = await getGoodsCodeInfo(order)
+  if (!stored) return undefined
+  const record = reactive({ ...stored, appCode: order.appCode })
+  if (!record.detailList?.length) toast('该工单没有可进行录错修改的施工信息')
+  const groups = record.detailList?.length ? await readGroups(order, record, cutTest) : []
+  return {
+    mode: 'devices' as const,
+    order,
+    record,
+    groups,
+    wrong: () => devicesFault(record, groups),
+    send: () => saveMateCode({ ...record, detailList: record.detailList?.map(withoutScreenFields) }),
+    done: record.orderType === install ? '加装工单施工信息修改成功' : '自营检修工单施工信息修改成功',
+    wait: 1000,
+  }
+}
+
+/** What partners have done: codes and places as plain text, and the remark. */
+export async function readPartnerWork(order: WorkOrderInfo) {
+  const stored = await getPartnerDetail(order.id)
+  if (!stored) return undefined
+  const { items, remarks } = reactive({ items: stored.multipleGoodsModel ?? [], remarks: stored.workserviceinfo ?? {} })
+  const entries = items.flatMap(({ workGoodsDetailOther }) => workGoodsDetailOther ?? [])
+  for (const entry of entries) {
+    entry.workGoodsDetailOtherInfo = { ...entry.workGoodsDetailOtherInfo, newLocationName: '' }
+    for (const code of entry.workGoodsDetailExtra ?? []) code.newMaterialNo = ''
+  }
+  return {
+    mode: 'partner' as const,
+    order,
+    items,
+    remarks,
+    wrong: () => partnerFault(order.orderType, entries, remarks),
+    send: () => savePartnerCorrection(order, entries, remarks),
+    done: '施工信息修改成功',
+    wait: 1000,
+  }
+}
+
+/** Work that has left no codes. */
+export async function readRemark({ id }: WorkOrderInfo) {
+  const stored = await getServiceRemark(id)
+  if (!stored) return undefined
+  const record = reactive(stored)
+  return {
+    mode: 'remark' as const,
+    record,
+    wrong: () => remarkFault(record),
+    send: () => saveServiceRemark(record),
+    done: '施工备注修改成功',
+    wait: 0,
+  }
+}

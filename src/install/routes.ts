@@ -63,7 +63,14 @@ export const routes = defineRoutes([
     props: true,
     screen: () => import('./correction/StaffCorrection.vue'),
   },
-  { name: 'codingRevise', path: '/codingRevise/:id', title: '修改施工信息', props: true, keep: true, screen: () => import('./correction/coding/CodingCorrection.vue') },
+  {
+    name: 'codingRevise',
+    path: '/codingRevise/:id',
+    title: '修改施工信息',
+    props: true,
+    keep: true,
+    screen: () => import('./correction/coding/CodingCorrection.vue'),
+  },
   {
     name: 'resourceRevise',
     path: '/resourceRevise/:id',

@@ -95,18 +95,24 @@ export const savePartnerCorrection = (order: WorkOrderInfo, entries: PartnerEntr
     workOrderId: order.id,
     workOrderType: order.orderType,
     ...applicant(),
-    materialInfoList: entries.map(({ materialName, workGoodsDetailOtherInfo: result, workGoodsDetailExtra }) => ({
-      detailInfoOtherId: result?.id,
-      materialName,
-      locationName: result?.locationName,
-      newLocationName: result?.newLocationName,
-      nonselfCorrectDetailExtraList: (workGoodsDetailExtra ?? []).map((code) => ({ ...code, detailExtraId: code.id })),
-    })),
+    materialInfoList: entries.map(
+      ({ materialName, workGoodsDetailOtherInfo: result, workGoodsDetailExtra }) => ({
+        detailInfoOtherId: result?.id,
+        materialName,
+        locationName: result?.locationName,
+        newLocationName: result?.newLocationName,
+        nonselfCorrectDetailExtraList: (workGoodsDetailExtra ?? []).map((code) => ({
+          ...code,
+          detailExtraId: code.id,
+        })),
+      }),
+    ),
     remark: remarks.remark,
     newRemark: remarks.newRemark,
   })
 
-export const getServiceRemark = (id: string) => $api.get<Remarks | null>('OrderCorrect/GetServiceInfo', { id })
+export const getServiceRemark = (id: string) =>
+  $api.get<Remarks | null>('OrderCorrect/GetServiceInfo', { id })
 
 export const saveServiceRemark = (record: Remarks) =>
   $api.post<unknown>('OrderCorrect/SaveServiceRemark', { ...record, ...applicant() })

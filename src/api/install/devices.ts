@@ -2,7 +2,7 @@ import { $api } from '@/shell/http'
 import { session } from '@/shell/session'
 import type { CodeQuery } from '../codes'
 import type { ResourceItem } from '../resource'
-import type { CutTestState } from './devicesCutTest'
+import { cutTestFields, type CutTestState } from './devicesCutTest'
 import type { WorkOrderInfo } from './orderRecord'
 
 /** What the services have said about the code that was entered for a piece. */
@@ -24,6 +24,19 @@ export interface DeviceWork extends CodeFindings, CutTestState {
   referenceImg?: ResourceItem[]
   resourceInfo?: ResourceItem[]
 }
+
+/** Nobody has entered these: a change of them is no unsaved work. */
+export const deviceWorkFields: (keyof DeviceWork)[] = [
+  'isTurnPlatform',
+  'newSimMaterialNo',
+  'codeQueryModel',
+  'replaceIds',
+  'replaceNames',
+  'installTypeList',
+  'referenceImg',
+  'resourceInfo',
+  ...cutTestFields,
+]
 
 /** A place in the car where devices of one type may be fitted. */
 export interface InstallLocation {
@@ -97,8 +110,9 @@ const platformBody = ({ customerId, custStoreId, custStoreName }: WorkOrderInfo,
 })
 
 export const mayTurnPlatform = async (order: WorkOrderInfo, device: PlatformDevice) =>
-  !!(await $api.post<{ data?: boolean } | null>(platform('turnplatformcondition'), platformBody(order, device)))
-    ?.data
+  !!(
+    await $api.post<{ data?: boolean } | null>(platform('turnplatformcondition'), platformBody(order, device))
+  )?.data
 
 /** (The service's spelling.) */
 export const turnPlatform = (order: WorkOrderInfo, device: PlatformDevice) =>

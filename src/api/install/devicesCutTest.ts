@@ -26,7 +26,13 @@ export interface CutTestState {
   second?: number
 }
 
-export const cutTestFields: (keyof CutTestState)[] = ['cutOilE', 'oilElectricStatus', 'oilElectricTips', 'skipTest', 'second']
+export const cutTestFields: (keyof CutTestState)[] = [
+  'cutOilE',
+  'oilElectricStatus',
+  'oilElectricTips',
+  'skipTest',
+  'second',
+]
 
 export interface TestedDevice {
   workOrderId: string
@@ -54,4 +60,5 @@ export const sendCutCommand = (command: 'cut' | 'restore', device: TestedDevice)
 export const getOilCutTestStatus = (device: TestedDevice) =>
   $api.post<CutTestAnswer | null>('Order/GetOilCutTestStatus', device)
 
-export const resetCutTest = (device: TestedDevice) => $api.post<unknown>('Order/ResetOilCutTestStatus', device)
+export const resetCutTest = (device: TestedDevice) =>
+  $api.post<unknown>('Order/ResetOilCutTestStatus', device)

@@ -18,7 +18,8 @@ async function askWarehouses<Data>(action: string, { workOrderInfo, workServiceI
   return reply?.Data ?? undefined
 }
 
-export const getDefaultWarehouse = (order: OrderRecord) => askWarehouses<Warehouse>('GetDefaultWareHouse', order)
+export const getDefaultWarehouse = (order: OrderRecord) =>
+  askWarehouses<Warehouse>('GetDefaultWareHouse', order)
 
 /** Nothing when the service has refused. */
 export const getWarehouses = (order: OrderRecord) => askWarehouses<Warehouse[]>('GetWareHouse', order)

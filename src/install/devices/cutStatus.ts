@@ -19,7 +19,8 @@ export type EditField = (typeof EditField)[keyof typeof EditField]
 export const statusOf = (device: CutTestState): OilElectricStatus => device.oilElectricStatus ?? Default
 
 /** The car has not been cut: all that the test depends on may still change. */
-export const isUntested = (device: CutTestState) => statusOf(device) === Default || statusOf(device) === CutFail
+export const isUntested = (device: CutTestState) =>
+  statusOf(device) === Default || statusOf(device) === CutFail
 
 export const hasPassed = (device: CutTestState) => statusOf(device) === RecoverySuccess
 
@@ -27,7 +28,8 @@ export const isWaiting = (device: CutTestState) =>
   statusOf(device) === OilELoading || statusOf(device) === RecoveryLoading
 
 /** Keeps a result from being handed in. */
-export const owesCutTest = (device: CutTestState) => !!device.cutOilE && !device.skipTest && !hasPassed(device)
+export const owesCutTest = (device: CutTestState) =>
+  !!device.cutOilE && !device.skipTest && !hasPassed(device)
 
 /** Several devices as one: `CutSuccess` while any test is under way, `RecoverySuccess` when one has passed. */
 export function overallStatus(devices: CutTestState[]): OilElectricStatus {

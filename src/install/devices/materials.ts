@@ -13,7 +13,8 @@ export async function hasProperty(materialId: string | undefined, property: stri
   if (!materialId) return false
   const material = await getMaterialInfo(materialId).catch(plainFailureToast('获取物料信息失败'))
   return !!material?.materialProperties?.some(
-    ({ propId, subDivisions }) => propId === property && subDivisions?.some((part) => part.propId === confirmation),
+    ({ propId, subDivisions }) =>
+      propId === property && subDivisions?.some((part) => part.propId === confirmation),
   )
 }
 

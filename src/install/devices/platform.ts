@@ -4,7 +4,8 @@ import { failureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { unchanged, type CodeSlot } from './codeSlot'
 
-const transferred = '设备已转平台，请点击【测试】按钮验证\n是否成功（定位正常为成功）。\n注：无线设备请重启后进行验证！'
+const transferred =
+  '设备已转平台，请点击【测试】按钮验证\n是否成功（定位正常为成功）。\n注：无线设备请重启后进行验证！'
 
 const deviceIn = (slot: CodeSlot) => ({ deviceType: slot.material(), deviceNumber: slot.code() ?? '' })
 

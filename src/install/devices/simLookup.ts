@@ -25,7 +25,11 @@ export interface SimLookup {
 export const noSimInfo = '未获取到SIM卡信息，请手动输入'
 
 /** Fills in the card that sits in a device, if it is in stock; tells whether it did. */
-export async function lookUpSim(orderId: string, { device, card }: SimPair, lookup: SimLookup): Promise<boolean> {
+export async function lookUpSim(
+  orderId: string,
+  { device, card }: SimPair,
+  lookup: SimLookup,
+): Promise<boolean> {
   const imei = device.code()
   if (!imei) {
     toast('请先输入主机设备号码')
@@ -77,7 +81,9 @@ export async function checkSimInfo(orderId: string, { device, card }: SimPair): 
 
 /** Asks before cards are handed in that are not those of their devices. */
 export async function confirmSimMismatch(cards: CodeSlot[]): Promise<boolean> {
-  const others = cards.filter(({ findings, code }) => findings.newSimMaterialNo && findings.newSimMaterialNo !== code())
+  const others = cards.filter(
+    ({ findings, code }) => findings.newSimMaterialNo && findings.newSimMaterialNo !== code(),
+  )
   if (!others.length) return true
   const message = `【${others.map(({ code }) => code()).join(',')}】与该设备获取的卡号不一致，请确认是否提交。`
   return confirmDialog({ message, cancel: '修改', confirm: '提交' })

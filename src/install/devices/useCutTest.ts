@@ -58,7 +58,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   function forget(device: Row) {
     runs.get(device)?.end()
     runs.delete(device)
-    if (device.cutOilE) Object.assign(device, { oilElectricStatus: OilElectricStatus.Default, oilElectricTips: '/' })
+    if (device.cutOilE)
+      Object.assign(device, { oilElectricStatus: OilElectricStatus.Default, oilElectricTips: '/' })
   }
 
   // A test says nothing about other numbers, whoever has changed or cleared them.
@@ -106,7 +107,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     for (const group of groups) {
       const numbers = numbersOf(group)
       const asked = keyOf(group)
-      if (numbers) resetCutTest(numbers).then(() => keyOf(group) === asked && forget(group.device), failureToast(''))
+      if (numbers)
+        resetCutTest(numbers).then(() => keyOf(group) === asked && forget(group.device), failureToast(''))
     }
   }
 

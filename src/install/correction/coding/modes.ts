@@ -20,7 +20,11 @@ import { devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from 
 
 // The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
 
-async function readGroups(order: WorkOrderInfo, record: GoodsCodeInfo, cutTest: CutTest<Piece>): Promise<Group[]> {
+async function readGroups(
+  order: WorkOrderInfo,
+  record: GoodsCodeInfo,
+  cutTest: CutTest<Piece>,
+): Promise<Group[]> {
   const pieces: Piece[] = record.detailList ?? []
   const materialIds = pieces.map(({ materialId }) => materialId)
   const types = pieces.map(({ materialTypeCode }) => materialTypeCode)
@@ -32,7 +36,8 @@ async function readGroups(order: WorkOrderInfo, record: GoodsCodeInfo, cutTest: 
   // The remark can still be corrected.
   if (!answers) return []
 
-  const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] = answers
+  const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] =
+    answers
   const stock = { warehouseId: record.warehouseId, custSettleId: order.custSettleId }
   pieces.sort((one, other) => Number(one.groupCode) - Number(other.groupCode))
   for (const piece of pieces) {
@@ -68,7 +73,10 @@ export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>)
 export async function readPartnerWork(order: WorkOrderInfo) {
   const stored = await getPartnerDetail(order.id)
   if (!stored) return undefined
-  const { items, remarks } = reactive({ items: stored.multipleGoodsModel ?? [], remarks: stored.workserviceinfo ?? {} })
+  const { items, remarks } = reactive({
+    items: stored.multipleGoodsModel ?? [],
+    remarks: stored.workserviceinfo ?? {},
+  })
   const entries = items.flatMap(({ workGoodsDetailOther }) => workGoodsDetailOther ?? [])
   for (const entry of entries) {
     entry.workGoodsDetailOtherInfo = { ...entry.workGoodsDetailOtherInfo, newLocationName: '' }

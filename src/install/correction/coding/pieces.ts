@@ -19,7 +19,13 @@ export interface CodeSearch {
 export type Piece = CorrectedPiece & CodeSearch & CutTestState & { locationList?: InstallLocation[] }
 export type Group = DeviceGroup<Piece>
 
-const screenFields: string[] = ['codeQueryModel', 'codeQueryWare', 'replaceNames', 'locationList', ...cutTestFields]
+const screenFields: string[] = [
+  'codeQueryModel',
+  'codeQueryWare',
+  'replaceNames',
+  'locationList',
+  ...cutTestFields,
+]
 
 export const withoutScreenFields = (piece: Piece): CorrectedPiece =>
   Object.fromEntries(Object.entries(piece).filter(([field]) => !screenFields.includes(field)))
@@ -55,7 +61,13 @@ export function slotOf(piece: Piece): CodeSlot {
       newWarehouseId: record?.StockLocationId,
       newWarehouseName: record?.StockLocationName,
     })
-  return { code: () => piece.newMaterialNo, material: () => nameOf(piece), findings: piece, write, clear: () => write() }
+  return {
+    code: () => piece.newMaterialNo,
+    material: () => nameOf(piece),
+    findings: piece,
+    write,
+    clear: () => write(),
+  }
 }
 
 /** Takes a code that was found or scanned for a piece of a group. */
@@ -64,5 +76,9 @@ export function chooseCode(order: WorkOrderInfo, group: Group, piece: Piece, rec
   if (isDevice(piece)) void checkTurnPlatform(order, slotOf(piece))
   if (order.orderType !== install || !clientTraits(order.customerId).equipmentReport) return
   const [device, card] = isDevice(piece) ? [piece, cardOf(group)] : [group.device, piece]
-  reportEquipment(order, { equipmentNo: numberOf(device), equipmentName: nameOf(device), simNo: card && numberOf(card) })
+  reportEquipment(order, {
+    equipmentNo: numberOf(device),
+    equipmentName: nameOf(device),
+    simNo: card && numberOf(card),
+  })
 }

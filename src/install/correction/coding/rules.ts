@@ -14,9 +14,11 @@ const repeats = (text: string, entered: Text, recorded: Text): Check => ({
   fails: () => entered && entered === recorded,
   text,
 })
-const sameRemark = ({ newRemark, remark }: Remarks) => repeats('新施工备注不能与旧施工备注相同', newRemark, remark)
+const sameRemark = ({ newRemark, remark }: Remarks) =>
+  repeats('新施工备注不能与旧施工备注相同', newRemark, remark)
 const sameCode = (entered: Text, recorded: Text) => repeats('新编码不能与旧编码相同', entered, recorded)
-const samePlace = (entered: Text, recorded: Text) => repeats('新安装位置不能与旧安装位置相同', entered, recorded)
+const samePlace = (entered: Text, recorded: Text) =>
+  repeats('新安装位置不能与旧安装位置相同', entered, recorded)
 const nothingToSave = '没有可以保存的修改'
 
 export const remarkFault = (record: Remarks) =>
@@ -25,7 +27,9 @@ export const remarkFault = (record: Remarks) =>
 /** Each goods counts its groups on its own. */
 export function groupsOf<Row extends CorrectedPiece>(rows: Row[]): DeviceGroup<Row>[] {
   const keyOf = ({ workGoodsId, groupCode }: Row) => `${workGoodsId}-${groupCode}`
-  return [...new Set(rows.map(keyOf))].flatMap((key) => deviceGroups(rows.filter((row) => keyOf(row) === key)))
+  return [...new Set(rows.map(keyOf))].flatMap((key) =>
+    deviceGroups(rows.filter((row) => keyOf(row) === key)),
+  )
 }
 
 /** The overhaul plans that put a new device or card into the car. */
@@ -33,16 +37,24 @@ const showOilE = ['F01', 'F02', 'F03', 'F04', 'F07']
 export const takesCutTest = (orderType: string, { fixPlanFunCode = '' }: CorrectedPiece) =>
   orderType === install || showOilE.includes(fixPlanFunCode)
 
-export const hasNewNumber = (group: TestedGroup) => !!(group.device.newMaterialNo || simOf(group)?.newMaterialNo)
+export const hasNewNumber = (group: TestedGroup) =>
+  !!(group.device.newMaterialNo || simOf(group)?.newMaterialNo)
 
 export function devicesFault(record: GoodsCodeInfo, groups: TestedGroup[]) {
   const rows = record.detailList ?? []
-  const isUntested = (group: TestedGroup) => isOwnBrand(group.device) && hasNewNumber(group) && owesCutTest(group.device)
+  const isUntested = (group: TestedGroup) =>
+    isOwnBrand(group.device) && hasNewNumber(group) && owesCutTest(group.device)
   return firstFailure([
     sameRemark(record),
-    ...rows.flatMap((row) => [sameCode(row.newMaterialNo, row.materialNo), samePlace(row.newLocationId, row.locationId)]),
+    ...rows.flatMap((row) => [
+      sameCode(row.newMaterialNo, row.materialNo),
+      samePlace(row.newLocationId, row.locationId),
+    ]),
     { fails: () => groups.some(isUntested), text: '断油电未测试完成，无法保存修改！' },
-    { fails: () => !rows.some((row) => row.newMaterialNo || row.newLocationId || record.newRemark), text: nothingToSave },
+    {
+      fails: () => !rows.some((row) => row.newMaterialNo || row.newLocationId || record.newRemark),
+      text: nothingToSave,
+    },
   ])
 }
 

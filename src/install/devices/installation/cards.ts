@@ -28,7 +28,9 @@ export const cardsOf = ({ workGoodsInfo }: OrderRecord): DeviceCard[] =>
     .filter(({ groups }) => groups.length)
 
 export const hasBranchGoods = ({ workGoodsInfo }: OrderRecord) =>
-  !!workGoodsInfo?.some(({ workGoodsInfo: goods }) => goods?.goodsSource === GoodsSource.branch && goods.goodsType === 0)
+  !!workGoodsInfo?.some(
+    ({ workGoodsInfo: goods }) => goods?.goodsSource === GoodsSource.branch && goods.goodsType === 0,
+  )
 
 export const needsLocations = ({ workOrderInfo, workServiceInfo }: OrderRecord) =>
   !(clientTraits(workOrderInfo.customerId).noInstallPosition && workServiceInfo?.privoder === 1)
@@ -48,7 +50,13 @@ export function slotOf(row: GoodsRow): CodeSlot {
       warehouseId: record?.StockLocationId ?? null,
       warehouseName: record?.StockLocationName ?? null,
     })
-  return { code: () => row.materialNo, material: () => row.materialName, findings: row, write, clear: () => write() }
+  return {
+    code: () => row.materialNo,
+    material: () => row.materialName,
+    findings: row,
+    write,
+    clear: () => write(),
+  }
 }
 
 export const clearCodes = (rows: GoodsRow[]) => rows.forEach((row) => slotOf(row).clear())

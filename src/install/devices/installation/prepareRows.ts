@@ -7,7 +7,8 @@ import { GoodsSource, hasBranchGoods, markUnknownLocations } from './cards'
 
 /** Notes the brands that the servers have: our own can't be taken back once it is stored. */
 export function noteStoredBrands({ workGoodsInfo }: OrderRecord): void {
-  for (const { workGoodsInfo: goods } of workGoodsInfo ?? []) if (goods) goods.firstBrandName = goods.brandName
+  for (const { workGoodsInfo: goods } of workGoodsInfo ?? [])
+    if (goods) goods.firstBrandName = goods.brandName
 }
 
 /** What follows from a freshly loaded record without a question to anybody. */

@@ -15,10 +15,10 @@ import { completeRows, tidyRows } from './prepareRows'
 
 /** The devices that an install order puts into a car: their brands, sources, warehouse, codes and tests. */
 export function useInstallDevices(orderId: string, order: () => OrderRecord) {
-  /** The record whose rows are ready to be shown. */
-  const prepared = ref<OrderRecord>()
-  const cards = computed(() => (prepared.value ? cardsOf(prepared.value) : []))
+  /** Empty until the rows are ready to be shown. */
+  const cards = ref<DeviceCard[]>([])
   const warehouseShow = ref(false)
+  let newestLoad = 0
 
   const cutTest = useCutTest<GoodsRow>({
     orderId,
@@ -35,10 +35,12 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
   /** For every record that was loaded. */
   async function load() {
     const record = order()
+    const own = ++newestLoad
+    cards.value = []
     tidyRows(record)
     await Promise.all([prepareTests(record), completeRows(record)])
-    if (record !== order()) return
-    prepared.value = record
+    if (own !== newestLoad) return
+    cards.value = cardsOf(record)
     for (const { goods, groups } of cards.value)
       for (const group of groups) {
         const device = slotOf(group.device)

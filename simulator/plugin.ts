@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { readFileSync } from 'node:fs'
-import { extname, join, resolve } from 'node:path'
+import { existsSync, readFileSync } from 'node:fs'
+import { delimiter, extname, join, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import vue from '@vitejs/plugin-vue'
@@ -56,6 +56,13 @@ const types: Record<string, string> = {
 
 // Classic and in front of all others: the phone's objects are there before the app asks for them.
 const withDevice = (html: string) => html.replace('<head>', '<head><script src="/phone/device.js"></script>')
+
+/** On Linux a browser is opened by a program that servers and containers lack. */
+function canOpenBrowser() {
+  const { BROWSER, WSL_DISTRO_NAME, PATH = '' } = process.env
+  if (process.platform !== 'linux' || BROWSER || WSL_DISTRO_NAME) return true
+  return PATH.split(delimiter).some((folder) => existsSync(join(folder, 'xdg-open')))
+}
 
 const blocksPage = 'simulator/blocks/index.html'
 
@@ -127,6 +134,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
   return {
     name: 'simulator',
     apply: 'serve',
+    config: () => (canOpenBrowser() ? undefined : { server: { open: false } }),
     transformIndexHtml: withDevice,
     configureServer(server) {
       // One of the dev server's own pages: a changed block shows at once.
@@ -135,7 +143,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
         next()
       })
       surround(server)
-      server.watcher.on('change', (file) => {
+      server.watcher.on('all', (_, file) => {
         device.forget()
         if (!file.startsWith(own('.'))) return
         desk.forget()

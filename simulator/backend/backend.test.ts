@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createBackend } from '.'
+import type { OrderList } from '../shared/orderList'
 import { decrypt, encrypt, settings } from './cipher'
+import { appKeys } from './services'
 
 const backend = createBackend()
 let world = ''
@@ -126,4 +128,17 @@ describe('an order', () => {
     world += '-other'
     expect((await read('anna')).workOrderInfo.workStatus).toBe(3)
   })
+})
+
+test('the phone lists what a person can go on with first, and fixtures last', async () => {
+  const [{ orders }] = (await control('orders?person=anna')) as OrderList[]
+  const ids = orders.map(({ id }) => id)
+  expect(ids[0]).toBe('R-6102-3')
+  expect(ids.indexOf('6105-3')).toBeLessThan(ids.indexOf('0101-9'))
+  expect(ids.indexOf('0101-9')).toBeLessThan(ids.indexOf('C-0101-8'))
+})
+
+test('every address in the settings leads to a simulated service', () => {
+  const named = Object.values(settings).flatMap((value) => /^\/backend\/(\w+)\/api\//.exec(value)?.[1] ?? [])
+  expect(new Set(named)).toEqual(new Set(Object.keys(appKeys)))
 })

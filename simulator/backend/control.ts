@@ -4,21 +4,28 @@ import { readToken, type Person } from '../shared/people'
 import type { LoggedRequest } from '../shared/loggedRequest'
 import type { OrderList } from '../shared/orderList'
 import type { Env } from './api'
-import { lines } from './lines'
 import { merge } from './merge'
 import { Refusal } from './refusal'
-import { forgetWorld, worldOf, type DemoOrder, type Failure, type Wire, type World } from './world'
+import { stepOf } from './workflow'
+import type { DemoOrder, Failure, Wire, World } from './world'
+import { forgetWorld, worldOf } from './worlds'
 
-const orderLists = (world: World, person: Person): OrderList[] =>
-  Object.entries(lines).map(([key, { title, list }]) => ({
+function orderLists(world: World, person: Person): OrderList[] {
+  // First what somebody can go on with, then what is over, last the fixtures of the stories.
+  const rank = (order: DemoOrder) => (order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
+  const orders = [...world.orders.values()].sort((one, other) => rank(one) - rank(other))
+  const buttons = (order: DemoOrder) =>
+    world.catalog.features.flatMap(
+      ({ line, buttons }) => (line === order.line && buttons?.(order, person)) || [],
+    )
+  return Object.entries(world.catalog.lines).map(([name, { title, list }]) => ({
     title,
-    orders: [...world.orders.values()]
-      .filter((order) => order.line === key)
-      .flatMap((order) => {
-        const listed = list(order, person)
-        return listed ? { id: order.id, ...listed } : []
-      }),
+    orders: orders.flatMap((order) => {
+      const listed = order.line === name && list(order, person)
+      return listed ? { id: order.id, ...listed, screens: [...listed.screens, ...buttons(order)] } : []
+    }),
   }))
+}
 
 /** Everything asked so far, then each request as it is answered. */
 const events = (c: Context, world: World) =>

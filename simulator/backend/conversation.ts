@@ -6,7 +6,8 @@ import type { Env } from './api'
 import { encrypt } from './cipher'
 import { Refusal } from './refusal'
 import { understand } from './understand'
-import { worldOf, type Failure, type World } from './world'
+import type { Failure, World } from './world'
+import { worldOf } from './worlds'
 
 /** Error reports carry no login: the page that sent them tells the world. */
 function tokenOf(c: Context): string {

@@ -1,20 +1,18 @@
 import { Hono } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import { api, type Env } from './api'
+import type { Env } from './api'
+import { catalog } from './catalog'
 import { control } from './control'
 import { conversation } from './conversation'
-import { controllers } from './main'
+import { serveEndpoints } from './endpoints'
 import { Refusal } from './refusal'
-import { services } from './services'
 
 /** The servers of the company, kept in memory; to be mounted under `/backend`. */
 export function createBackend(): Hono<Env> {
   const app = new Hono<Env>()
   control(app)
   app.use('/:service/api/*', conversation)
-  controllers.forEach((register) => register(api(app, 'order')))
-  for (const [name, service] of Object.entries(services))
-    service.controllers.forEach((register) => register(api(app, name)))
+  serveEndpoints(app, catalog.features)
   app.notFound((c) => c.json([`There is no ${c.req.method} ${c.req.path}`], 404))
   app.onError((error, c) => {
     if (error instanceof Refusal) return c.json([error.message], error.status as ContentfulStatusCode)

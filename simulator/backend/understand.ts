@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { decrypt, settings } from './cipher'
 import { Refusal } from './refusal'
-import { services } from './services'
+import { appKeys, type ServiceName } from './services'
 import type { Wire } from './world'
 
 const isEncrypted = (value: unknown): value is { _params: string } =>
@@ -17,8 +17,8 @@ const plainBody = (body: unknown): unknown => (isEncrypted(body) ? JSON.parse(de
 /** What a request says in plain; refuses one that its service could not open. */
 export function understand(c: Context, query: Wire, text: string): { query: Wire; body: unknown } {
   const service = c.req.param('service') ?? ''
-  const keys = services[service]?.keys?.map((key) => settings[key])
-  if (keys && !keys.includes(c.req.header('appKey') ?? ''))
+  const keys = appKeys[service as ServiceName]?.map((key) => settings[key])
+  if (keys?.length && !keys.includes(c.req.header('appKey') ?? ''))
     throw new Refusal('The header "appKey" does not open this service', 401)
 
   const marker = c.req.header('Encryption')

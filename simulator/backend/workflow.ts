@@ -1,28 +1,8 @@
 import type { Person } from '../shared/people'
 import { settings } from './cipher'
-import { lines } from './lines'
+import type { Outcome, Step } from './feature'
 import { Refusal } from './refusal'
 import type { Actor, DemoOrder, World } from './world'
-
-/** What may come out of a step, and where the order stands then. */
-export interface Outcome {
-  code: string
-  accepted: boolean
-  status: number
-  /** What the log says of it. */
-  message: string
-  stepType?: string
-  messageType?: string
-  /** Who has the next step: who was picked for it, or who decided this one. Else it is anybody's. */
-  next?: 'picked' | 'same'
-}
-
-export interface Step {
-  node: string
-  /** What the log waits for: 待…接单 */
-  waits: string
-  outcomes: Outcome[]
-}
 
 export const actorOf = ({ userId, displayName, userName }: Person): Actor => ({
   id: `actor-${userId}`,
@@ -32,7 +12,8 @@ export const actorOf = ({ userId, displayName, userName }: Person): Actor => ({
 })
 
 /** The order types and their workflows carry the same name in the settings. */
-export function workflowOf(orderType: string): string | undefined {
+export function workflowOf({ orderType, workflowCode }: DemoOrder): string | undefined {
+  if (workflowCode) return workflowCode
   const codes: Record<string, string | undefined> = { ...settings }
   const key = Object.keys(codes).find(
     (name) => name.startsWith('ORDERTYPECODE_') && codes[name] === orderType,
@@ -46,13 +27,15 @@ export function orderOf(world: World, id: unknown): DemoOrder {
   return order
 }
 
-const stepOf = ({ line, status }: DemoOrder): Step | undefined => lines[line].steps?.[status]
+/** The step that the order waits for. */
+export const stepOf = ({ catalog }: World, { line, orderType, status }: DemoOrder): Step | undefined =>
+  (catalog.workflows.get(orderType) ?? catalog.lines[line].steps)[status]
 
 /** Each move of the order gives its step a new id, by which a late decision is told. */
 export const stepId = ({ id, activities }: DemoOrder) => `${id}/${activities.length}`
 
-export function runtimeItem(order: DemoOrder, person: Person) {
-  const step = stepOf(order)
+export function runtimeItem(world: World, order: DemoOrder, person: Person) {
+  const step = stepOf(world, order)
   if (!step || order.step === null) return null
   const { actors } = order
   const actor = actors[0] ?? actorOf(person)
@@ -77,7 +60,7 @@ export function decide(
   choose: (outcome: Outcome) => boolean,
   remark?: string | null,
 ) {
-  const outcome = stepOf(order)?.outcomes.find(choose)
+  const outcome = stepOf(world, order)?.outcomes.find(choose)
   if (!outcome) throw new Refusal('当前步骤不允许该操作')
   const { accepted, message, stepType = '', messageType, status, next } = outcome
   order.activities.push({
@@ -96,8 +79,8 @@ export function decide(
 }
 
 /** The log with the step that the order waits for. */
-export function activitiesOf(order: DemoOrder) {
-  const step = stepOf(order)
+export function activitiesOf(world: World, order: DemoOrder) {
+  const step = stepOf(world, order)
   if (!step || order.step === null) return order.activities
   const createdAt = order.activities.at(-1)?.createdAt ?? ''
   const waiting = { stepType: '', status: 'PROCESSING', message: step.waits, createdAt, actors: order.actors }

@@ -1,15 +1,21 @@
 import type { LoggedRequest } from '../shared/loggedRequest'
 import { people, type Person } from '../shared/people'
-import { lines } from './lines'
+import type { Catalog } from './feature'
+import { uniqueMap } from './uniqueMap'
 
 export type Wire = Record<string, unknown>
+
+export type LineName = 'install' | 'finance' | 'vehicle' | 'general' | 'charging'
 
 /** An order with all that the servers know of it. Tests may change any of it. */
 export interface DemoOrder {
   id: string
-  /** Key of its business line in lines.ts. */
-  line: string
+  line: LineName
   orderType: string
+  /** Where the settings name no workflow for its type, or another. */
+  workflowCode?: string
+  /** It is there for a story, not to be shown around. */
+  fixture?: boolean
   status: number
   /** As the main API answers it. */
   record: object
@@ -81,14 +87,18 @@ export class World {
   #clock = demoDay
   #stands = false
 
-  constructor(readonly name: string) {}
+  constructor(
+    readonly name: string,
+    readonly catalog: Catalog,
+  ) {}
 
   /** Seeded on the first look, so that their dates follow a clock that was set before. */
   get orders() {
-    return (this.#orders ??= new Map(
-      Object.values(lines)
-        .flatMap((line) => line.orders(this))
-        .map((order) => [order.id, order]),
+    return (this.#orders ??= uniqueMap('order', this.catalog.features, ({ orders, fixtures }) =>
+      [
+        ...(orders?.(this) ?? []),
+        ...(fixtures?.(this) ?? []).map((order) => ({ ...order, fixture: true })),
+      ].map((order): [string, DemoOrder] => [order.id, order]),
     ))
   }
 
@@ -115,16 +125,6 @@ export class World {
     return failure
   }
 }
-
-const worlds = new Map<string, World>()
-
-export function worldOf(name: string): World {
-  const world = worlds.get(name) ?? new World(name)
-  worlds.set(name, world)
-  return world
-}
-
-export const forgetWorld = (name: string) => worlds.delete(name)
 
 /** What a controller keeps beside the orders, made afresh in every world: `const payments = inWorld(() => new Map())`. */
 export function inWorld<T>(fresh: (world: World) => T): (world: World) => T {

@@ -68,6 +68,7 @@ export async function open(screen: OrderScreen) {
   settings.clockAhead = Date.parse(`${await servers.now()}+08:00`) - Date.now()
   const query = new URLSearchParams({ token: `${world}.${owner.person}`, platform: owner.platform })
   leave()
+  settings.offline = { ...screen.offline, ...settings.offline }
   shown.value = { ...screen, address: `${screen.page ?? '/'}?${query}#${screen.path}`, opening: ++openings }
 }
 

@@ -1,34 +1,20 @@
-import type { Menu } from '../../src/shell/bridge/services'
+import * as charging from '../backend/lines/charging/menu'
+import * as finance from '../backend/lines/finance/menu'
+import * as general from '../backend/lines/general/menu'
+import * as install from '../backend/lines/install/menu'
+import * as vehicle from '../backend/lines/vehicle/menu'
+import type { OrderScreen } from '../shared/orderList'
 
-const granted = (...ids: (number | string)[]) => ids.map((Id) => ({ Id, Authorised: true }))
-
-const sections = [
-  'logInfo',
-  'stepInfo',
-  'basicInfo',
-  'carInfo',
-  'constructInfo',
-  'attachmentInfo',
-  'appointmentInfo',
-  'installLocation',
-  'handlerInfo',
-]
-
-/** What the user's menus allow him, by the list that the screens ask for: everything. */
+/** What the user's menus allow him, by the list that the screens ask for. Charging piles go by the general one. */
 export const menus = {
-  install: [{ NgUrl: '9', Name: '工单详情', Widgets: granted(1, 2, 3, 4, 5, ...sections) }],
-  general: [
-    {
-      NgUrl: '9',
-      Name: '工单详情',
-      Widgets: granted('logProgressBar', 'logDetail', 'routeMap', 'feedbackRecord'),
-    },
-  ],
-  vehicle: [
-    { NgUrl: '3', Name: '全部', Widgets: granted('AssignBtn-myOrder') },
-    { NgUrl: '6', Name: '我负责区域内的工单', Widgets: granted('AssignBtn-areaOrder') },
-    { NgUrl: '7', Name: '工单详情', Widgets: granted(1, 2, 3) },
-    { NgUrl: '16', Name: '异常反馈', Widgets: granted(1) },
-  ],
-  finance: [{ NgUrl: '9', Name: '工单详情', Widgets: granted(1, 2) }],
-} satisfies Record<string, Menu[]>
+  install: install.rights,
+  general: general.rights,
+  vehicle: vehicle.rights,
+  finance: finance.rights,
+}
+
+/** What the phone's menu opens without an order. */
+export const menuPages: OrderScreen[] = [
+  ...[install, finance, vehicle, general, charging].flatMap(({ pages }) => pages),
+  { text: '页面组件一览', path: '/', page: '/phone/blocks' },
+]

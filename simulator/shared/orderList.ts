@@ -27,4 +27,6 @@ export interface OrderScreen {
   page?: string
   /** Opens over the list and is handed this row as soon as it has loaded. */
   popup?: Record<string, unknown>
+  /** Finance orders that the phone fetches first, unless it has them: JSON text by order id. */
+  offline?: Record<string, string>
 }

@@ -75,6 +75,42 @@ export const people: Record<string, Person> = {
     work: '客服，录入工单',
     roles: ['ROLES_KF'],
   },
+  hana: {
+    userName: 'wanglei8888',
+    displayName: '王磊',
+    userId: 'U8',
+    phone: '13800000008',
+    serviceProviderCode: '1002',
+    work: '金融外访',
+    roles: ['ROLES_FUWGWJR'],
+  },
+  ivan: {
+    userName: 'linfang3306',
+    displayName: '林芳',
+    userId: 'U9',
+    phone: '13800000009',
+    serviceProviderCode: '1002',
+    work: '金融主管，分派工单',
+    roles: ['ROLES_FWZGJR'],
+  },
+  jon: {
+    userName: 'liwei01',
+    displayName: '李伟',
+    userId: 'U10',
+    phone: '13800000010',
+    serviceProviderCode: '1003',
+    work: '车务专员',
+    roles: [],
+  },
+  kim: {
+    userName: 'hejun4172',
+    displayName: '何军',
+    userId: 'U11',
+    phone: '13800000011',
+    serviceProviderCode: '1067',
+    work: '充电桩质检',
+    roles: [],
+  },
 }
 
 /** A token names a world and a person in it: `W1.anna`. Without a dot it is a world of one person. */

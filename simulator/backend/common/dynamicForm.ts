@@ -1,0 +1,44 @@
+import type { Answers } from '../../shared/publishedForm'
+import type { Feature } from '../feature'
+import { Refusal } from '../refusal'
+import { inWorld, type World } from '../world'
+
+/** The answers to published forms by form code and order id. */
+const answers = inWorld(() => new Map<string, Answers>())
+const keyOf = (formCode: string, targetId: string) => `${formCode} ${targetId}`
+
+/** To be called by whatever takes an order with `dynamicFormData`. */
+export function keepAnswers(world: World, orderId: string, sent: unknown) {
+  const { formCode, data } = (sent ?? {}) as { formCode?: string; data?: { controlsData?: Answers } }
+  if (formCode && data?.controlsData) answers(world).set(keyOf(formCode, orderId), data.controlsData)
+}
+
+export default {
+  controller(on) {
+    on.get(
+      'GeneralOrderForm/GetFormCode',
+      { orderType: 'text?', operationCode: 'text?', subjectCode: 'text?' },
+      ({ world, given }) => {
+        const rows = world.catalog.features
+          .flatMap(({ operationForms = [] }) => operationForms)
+          .filter(({ operation }) => operation === given.operationCode)
+        const found =
+          rows.find(({ orderType }) => orderType === given.orderType) ??
+          rows.find(({ orderType }) => !orderType)
+        return found && { formCode: found.formCode, labelCode: found.labelCode }
+      },
+    )
+
+    // What the renderer asks for by itself.
+    on.get('dynamicform/formdatas/published/content', { formCode: 'text' }, ({ world, given }) => {
+      const form = world.catalog.forms.get(given.formCode)
+      if (!form) throw new Refusal('表单不存在')
+      return form
+    })
+    on.get(
+      'v1/dynamicform/formdatas',
+      { formCode: 'text', targetId: 'text' },
+      ({ world, given }) => answers(world).get(keyOf(given.formCode, given.targetId)) ?? {},
+    )
+  },
+} satisfies Feature

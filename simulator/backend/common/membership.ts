@@ -1,0 +1,16 @@
+import type { Call } from '../api'
+import { settings } from '../cipher'
+import type { Feature } from '../feature'
+
+const rolesOf = ({ person }: Call) =>
+  person.roles.map((role) => ({
+    id: (settings as Record<string, string | undefined>)[role] ?? role,
+    name: role,
+  }))
+
+export default {
+  controller(on) {
+    on.post('Membership/GetUserAppRoles', {}, rolesOf)
+    on.get('Membership/GetUserRolesByProvider', { loginName: 'text', serviceProviderCode: 'text' }, rolesOf)
+  },
+} satisfies Feature

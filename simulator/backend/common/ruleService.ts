@@ -1,0 +1,47 @@
+import { wanted } from '../data/attachments'
+import type { Feature } from '../feature'
+import type { World } from '../world'
+
+const usual = [wanted('现场照片', '需拍到车牌或门牌', 1, 3), wanted('其他附件', '', 0, 9)]
+
+/** What the first rule of the type that applies asks for; a type without any rules wants the usual. */
+function wantedBy({ catalog }: World, ruleType: string, known: Record<string, string>) {
+  const rules = catalog.features.flatMap(({ attachmentRules }) => attachmentRules?.[ruleType] ?? [])
+  return rules.length ? rules.map((rule) => rule(known)).find(Boolean) : usual
+}
+
+export default {
+  service: 'rule',
+  controller(on) {
+    on.get(
+      'GeneralRule/GetMapPropertyInfos',
+      { orgCode: 'text', suitFunctionCode: 'text', mapSuitCode: 'text' },
+      () => [
+        { propertyCode: 'customerId', mapCode: ['customerId', 'workOrderInfo.customerId'] },
+        { propertyCode: 'orderType', mapCode: ['orderType', 'ordertype', 'workOrderInfo.orderType'] },
+        { propertyCode: 'serviceResult', mapCode: ['serviceResult'] },
+      ],
+    )
+    on.post(
+      'GeneralRule/GetExecuteResultByRules',
+      { orgCode: 'text', customTypes: 'text', ruleTypeCode: 'text', propertyMapInfo: 'list' },
+      ({ world, given: { ruleTypeCode, propertyMapInfo } }) => {
+        const properties = propertyMapInfo as { propertyCode: string; values?: string }[]
+        const known = Object.fromEntries(
+          properties.map(({ propertyCode, values = '' }) => [propertyCode, values]),
+        )
+        const actionLists = wantedBy(world, ruleTypeCode, known)
+        // An order for which no rule applies is answered with what applies to others.
+        if (!actionLists) return [{ ruleTypeCode: 'other', ruleName: '其他要求' }]
+        const actionContent = { actionLists, remark: '照片须清晰、完整' }
+        return [
+          {
+            ruleTypeCode,
+            ruleName: `附件要求 ${ruleTypeCode}`,
+            actionResult: [{ actionType: 'Attachment', actionContent }],
+          },
+        ]
+      },
+    )
+  },
+} satisfies Feature

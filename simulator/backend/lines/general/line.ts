@@ -1,0 +1,53 @@
+import type { Line, Steps } from '../../feature'
+import { listed, popup } from './order'
+
+const roadsideType = '9201'
+
+const statusNames: Record<number, string> = {
+  4: '待接单',
+  6: '已接单',
+  7: '待审核',
+  9: '已完成',
+  10: '已关闭',
+}
+
+const steps: Steps = {
+  4: {
+    node: 'Accept',
+    waits: '接单',
+    outcomes: [
+      {
+        code: 'PASS',
+        accepted: true,
+        status: 6,
+        message: '接单完成',
+        stepType: 'Accept',
+        next: 'same',
+      },
+    ],
+  },
+  6: {
+    node: 'Build',
+    waits: '提交处理结果',
+    outcomes: [{ code: 'PASS', accepted: true, status: 7, message: '提交处理结果完成', stepType: 'Build' }],
+  },
+  7: {
+    node: 'Audit',
+    waits: '审核',
+    outcomes: [{ code: 'PASS', accepted: true, status: 9, message: '审核通过', stepType: 'Audit' }],
+  },
+}
+
+/** Everything that has no business line of its own, and roadside assistance. */
+export const general: Line = {
+  title: '通用业务',
+  steps,
+  list(order, { serviceProviderCode }) {
+    if (serviceProviderCode !== (order.orderType === roadsideType ? '1005' : '1003')) return undefined
+    return listed(order, statusNames[order.status] ?? '', [
+      ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
+      ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
+      popup(order, '详情', 'orderDetail', '1000_0009'),
+    ])
+  },
+}

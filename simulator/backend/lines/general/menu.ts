@@ -1,0 +1,16 @@
+import type { Menu } from '../../../../src/shell/bridge/services'
+import { granted } from '../../../shared/menu'
+import type { OrderScreen } from '../../../shared/orderList'
+
+export const rights: Menu[] = [
+  {
+    NgUrl: '9',
+    Name: '工单详情',
+    Widgets: granted('logProgressBar', 'logDetail', 'routeMap', 'feedbackRecord'),
+  },
+]
+
+export const pages: OrderScreen[] = [
+  { text: '创建通用工单', path: '/generalBusiness/createOrder', popup: { typeCode: '9201' } },
+  { text: '行程规划', path: '/generalBusiness/itineraryPlan' },
+]

@@ -1,0 +1,38 @@
+import type { OperatingInfo, OrderRecord } from '../../../../src/api/install/orderRecord'
+import { frequent } from '../../common/order'
+import type { Feature } from '../../feature'
+import { Refusal } from '../../refusal'
+import { orderOf } from '../../workflow'
+import { onSave, readRecord } from './record'
+
+export default {
+  controller(on) {
+    on.get('Order/GetOrderById', { id: 'text' }, (call) => readRecord(call, call.given.id))
+    onSave(on, 'order/RecordOrder')
+
+    on.post(
+      'Order/DistributeOrder',
+      { workOrderInfo: 'record', workCarInfo: 'record', workServiceInfo: 'record', operatingInfo: 'record' },
+      ({ world, person, given }) => {
+        const order = orderOf(world, given.workOrderInfo.id)
+        const { OperId, OperCode, OperName } = given.operatingInfo as OperatingInfo
+        if (!OperId || !OperCode || !OperName) throw new Refusal('请选择接单人员')
+        if (order.status !== 3 && order.status !== 5) throw new Refusal('工单状态已变更，请刷新后重试')
+        const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = given
+        Object.assign(order.record, { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo })
+        order.picked = { id: `actor-${OperId}`, userId: OperId, fullName: OperName, loginName: OperCode }
+        const known = frequent(world).get(person.userId) ?? []
+        if (OperId !== person.userId) frequent(world).set(person.userId, [...new Set([OperId, ...known])])
+      },
+    )
+
+    on.get('Order/UpdateServiceProvider', { workOrderId: 'text', provider: 'number' }, ({ world, given }) => {
+      const record = orderOf(world, given.workOrderId).record as OrderRecord
+      record.workServiceInfo = { ...record.workServiceInfo, privoder: given.provider }
+    })
+    on.post('Order/VeSignIn', { workOrderId: 'text', signLng: 'any', signLat: 'any' }, ({ world, given }) => {
+      const record = orderOf(world, given.workOrderId).record as OrderRecord
+      record.signType = 2
+    })
+  },
+} satisfies Feature

@@ -1,0 +1,49 @@
+import type { OrderRecord } from '../../../../src/api/install/orderRecord'
+import type { Api, Call } from '../../api'
+import { Refusal } from '../../refusal'
+import { decide, orderOf } from '../../workflow'
+
+/** The order's record as it stands, with its present status. */
+export function readRecord({ world, person }: Call, id: unknown): OrderRecord {
+  const order = orderOf(world, id)
+  const record = order.record as OrderRecord
+  record.workOrderInfo.workStatus = order.status
+  order.seenBy = [...new Set(order.seenBy).add(person.userId)]
+  return record
+}
+
+/** Where what somebody else has changed meanwhile is overwritten without a question. */
+const careless = ['order/RecordOrder', 'MultipleOrder/RecordMultipleOrder', 'CheckCarOrder/SaveCheckOrder']
+
+/** Takes a whole record back; `asks`: what somebody else has changed is only overwritten on demand. */
+function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | { edited: true } {
+  const { world, person, header } = call
+  const record = call.body as OrderRecord
+  const order = orderOf(world, record.workOrderInfo.id)
+  if (order.status !== 6) throw new Refusal('工单状态已变更，请刷新后重试')
+  const isOld = order.seenBy && !order.seenBy.includes(person.userId)
+  if (asks && isOld && !header('SkipCheck')) return { edited: true }
+  // What is paid is the servers' own knowledge.
+  order.record = { ...record, workFeeInfo: (order.record as OrderRecord).workFeeInfo }
+  order.seenBy = []
+  if (submits) decide(world, order, person, (outcome) => outcome.accepted, record.workServiceInfo?.remark)
+  return readRecord(call, order.id)
+}
+
+const whole = { workOrderInfo: 'record' } as const
+
+/** Saves a construction record; without a fixed answer its `ifSubmit` says whether it is handed in. */
+export const onSave = (on: Api, path: string, submits?: boolean) =>
+  on.post(path, submits === undefined ? { ...whole, ifSubmit: 'flag' } : whole, (call) =>
+    saveRecord(call, submits ?? (call.given as { ifSubmit: boolean }).ifSubmit, !careless.includes(path)),
+  )
+
+/** Works out what the customer has to pay on site; from then on the goods are fixed. */
+export const onFee = (on: Api, path: string) =>
+  on.post(path, whole, ({ world, given }) => {
+    const fee = (orderOf(world, given.workOrderInfo.id).record as OrderRecord).workFeeInfo
+    if (!fee) throw new Refusal('该工单没有费用信息')
+    if (fee.payStatus === 0) fee.payStatus = 5
+    fee.price ||= fee.payAblePrice
+    return { payStatus: fee.payStatus, payType: fee.payType }
+  })

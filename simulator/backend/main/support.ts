@@ -1,6 +1,0 @@
-import type { Controller } from '../api'
-import { brandGroups } from '../seeds/cars'
-
-export const support: Controller = (on) => {
-  on.get('Support/GetTopGroupBrands', {}, () => brandGroups)
-}

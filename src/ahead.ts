@@ -1,4 +1,4 @@
-import type { OrderRow } from './api/general/orders'
+import type { OrderRow } from './api/orderRow'
 import { likelyScreen, popupScreen } from './providerSwitch'
 import { screens } from './routes'
 import { rowAt } from './shell/router/rowAt'

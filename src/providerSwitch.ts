@@ -1,4 +1,4 @@
-import type { OrderRow } from './api/general/orders'
+import type { OrderRow } from './api/orderRow'
 import { Provider } from './api/providers'
 import {
   notBuilt,

@@ -1,6 +1,6 @@
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { expect, it } from 'vitest'
-import type { OrderRow } from './api/general/orders'
+import type { OrderRow } from './api/orderRow'
 import { popupScreen } from './providerSwitch'
 import { screens } from './routes'
 import { rowAt } from './shell/router/rowAt'

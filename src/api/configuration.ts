@@ -4,6 +4,8 @@ import type { OrderRecord } from './install/orderRecord'
 /** One thing that is to be photographed on an install order. */
 export interface ResourceRule {
   accessoryName?: string
+  /** Counts where there is no `accessoryName`. */
+  name?: string | null
   remark?: string
   remindContent?: string
   /** The example picture. */

@@ -1,12 +1,9 @@
 import type { ResourceItem } from '@/api/resource'
 import { router } from '@/shell/router/routerHandle'
-import { appStore } from '@/shell/store'
+import { appStore } from './store'
 
 const videos = ['mp4', 'webm']
 const recordings = ['mp3', 'wav', 'ogg', 'flac']
-
-/** Can be played, not looked at. */
-export type MediaFile = ResourceItem & { isVideo: boolean; name: string }
 
 export const extension = ({ url = '' }: Partial<ResourceItem>) =>
   url.slice(url.lastIndexOf('.') + 1).toLowerCase()
@@ -23,7 +20,7 @@ export function toAttachmentReferrence(files: ResourceItem[]): void {
     const isVideo = videos.includes(kind)
     if (isVideo || recordings.includes(kind))
       appStore.setMediaList(
-        Object.assign(file, { isVideo, name: file.filename || file.url.split('/').pop() }),
+        Object.assign(file, { isVideo, name: file.filename || file.url.split('/').pop()! }),
       )
     else appStore.setAttachmentImgList(file)
   }

@@ -3,20 +3,6 @@ import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
 import type { AttachmentItem } from '../rules'
 
-/** The row of the phone's own list for which it opens a pop-up page, with the phone's spelling. */
-export interface OrderRow {
-  id: string
-  ordertype?: string
-  /** The type of the order that is to be created. */
-  typeCode?: string
-  appcode?: string
-  /** The status that the list knows; a number or its text. */
-  workstatus?: number | string
-  currentnodecode?: string
-  /** What the user is about to do. */
-  operationInfo?: { operationCode?: string } | null
-}
-
 /** A part of the work with a result of its own. */
 export interface ServiceSubject {
   id: string
@@ -89,10 +75,6 @@ export interface ResultRequest {
 }
 
 export { getGeneralOrder } from './firstRequests'
-
-/** Whether the order still has the status that the user has seen. */
-export const checkCanAccept2 = ({ workOrderId, workStatus }: AcceptRequest) =>
-  $api.post<unknown>('Order/CheckCanAccept2', { workOrderId, workStatus })
 
 export const acceptGeneralOrder = (request: AcceptRequest) =>
   $api.post<unknown>('GeneralOrderForm/DistributeOrder', request)

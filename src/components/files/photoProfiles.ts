@@ -28,10 +28,10 @@ export interface PhotoProfile {
 }
 
 /** The first of each code is replaced, one after the other. */
-const renameByCode = (codes: Record<string, string>) => (name: string) =>
+export const renameByCode = (codes: Record<string, string>) => (name: string) =>
   Object.entries(codes).reduce((renamed, [code, word]) => renamed.replace(code, word), name)
 
-const noTexts = { remindContent: '', resourceName: '', remark: '' }
+export const noTexts = { remindContent: '', resourceName: '', remark: '' }
 
 export const simplePhotos: PhotoProfile = {
   pick({ cameraOnly, waterRemark = false, shared, resourceType }, count) {
@@ -48,25 +48,4 @@ export const simplePhotos: PhotoProfile = {
     SPFJ: '视频附件',
   }),
   toEntry: (record) => ({ ...record, ...noTexts, resourceId: record.id }),
-}
-
-const renameFiling = renameByCode({ HKPZ: '还款凭证', TPJL: '谈判记录', QT: '其他', SPFJ: '视频附件' })
-
-/** Pictures of a filing: named as such, its videos aside. */
-export const filingPhotos: PhotoProfile = {
-  ...simplePhotos,
-  rename: (name) => (name.includes('SPFJ') ? '' : '备案图片') + renameFiling(name),
-}
-
-export const installPhotos: PhotoProfile = {
-  pick({ cameraOnly, onSite, waterRemark = false, video }, count) {
-    const option = video ? (onSite ? 7 : 6) : onSite ? 5 : cameraOnly ? 1 : 2
-    bridge.uploadImg(option, count, waterRemark)
-  },
-  toEntry: ({ id, ...record }) => ({
-    ...record,
-    ...noTexts,
-    fileType: record.fileType?.split('.').slice(-1)[0],
-    resourceId: id,
-  }),
 }

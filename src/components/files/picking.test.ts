@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { lengthText, shortName, sizeText } from './fileTexts'
-import { filingPhotos, simplePhotos } from './photoProfiles'
+import { simplePhotos } from './photoProfiles'
 import { pickedFiles } from './pickedFiles'
 import { uploadActions } from './uploadActions'
 
@@ -27,13 +27,12 @@ describe('what the phone hands over', () => {
   ])('reads %s', (_, answer, files) => expect(pickedFiles(answer)).toEqual(files))
 
   it.each([
-    ['QT_01.jpg', '其他_01.jpg', '备案图片其他_01.jpg'],
-    ['x_QT_QT.jpg', 'x_其他_QT.jpg', '备案图片x_其他_QT.jpg'],
-    ['BAFJ_01.jpg', '备案附件_01.jpg', '备案图片BAFJ_01.jpg'],
-    ['SPFJ_01.mp4', '视频附件_01.mp4', '视频附件_01.mp4'],
-  ])('gives %s a name that people read', (name, simple, filing) => {
+    ['QT_01.jpg', '其他_01.jpg'],
+    ['x_QT_QT.jpg', 'x_其他_QT.jpg'],
+    ['BAFJ_01.jpg', '备案附件_01.jpg'],
+    ['SPFJ_01.mp4', '视频附件_01.mp4'],
+  ])('gives %s a name that people read', (name, simple) => {
     expect(simplePhotos.rename!(name)).toBe(simple)
-    expect(filingPhotos.rename!(name)).toBe(filing)
   })
 })
 

@@ -14,6 +14,9 @@ interface Pick {
   stored(record: ResourceItem): unknown
 }
 
+let listening: (() => void)[] = []
+const stopListening = () => listening.forEach((release) => release())
+
 /** Has the phone take or choose photos, and stores them. The place that asked last gets the answer. */
 export function usePhotoPick(profile: PhotoProfile) {
   const { storeAll } = useFileStore()
@@ -22,18 +25,24 @@ export function usePhotoPick(profile: PhotoProfile) {
     const take = (answer: unknown, covered: boolean) =>
       storeAll(pickedFiles(answer, profile.rename), (record) => stored(profile.toEntry(record)), covered)
 
-    const listen = () =>
-      pageFunction(
-        'getUploadImgUrl',
-        (answer) => {
-          const refusal = refuse?.(pickedFiles(answer).length)
-          if (!refusal) return take(answer, true)
-          // The phone may offer fewer.
-          listen()
-          toast(refusal)
-        },
-        'once',
-      )
+    function answered(answer: unknown) {
+      stopListening()
+      const refusal = refuse?.(pickedFiles(answer).length)
+      if (!refusal) return take(answer, true)
+      // The phone may offer fewer.
+      listen()
+      toast(refusal)
+    }
+
+    /** A video comes through either function, and on some phones through both. */
+    function listen() {
+      stopListening()
+      const names = wish.video
+        ? (['getUploadImgUrl', 'getUploadVideoUrl'] as const)
+        : (['getUploadImgUrl'] as const)
+      listening = names.map((name) => pageFunction(name, answered, 'once'))
+    }
+
     listen()
     if (profile.stampedApart)
       pageFunction('getWaterRemarkImg', (photo) => take(photo && [photo.waterUrl], false), 'stay')

@@ -20,7 +20,17 @@ export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => 
 
   async function load() {
     try {
-      const persons = await findPersons(query())
+      // Hosts keep more in their query than the picker may send.
+      const { areaCode, workOrderId, customerId, custStoreId, orderType, teamCode, ifSupervise } = query()
+      const persons = await findPersons({
+        areaCode,
+        workOrderId,
+        customerId,
+        custStoreId,
+        orderType,
+        teamCode,
+        ifSupervise,
+      })
       if (!persons.length) toast(nothingFound)
       return persons
     } catch (failure) {

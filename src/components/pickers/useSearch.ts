@@ -1,4 +1,12 @@
-import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import {
+  onScopeDispose,
+  ref,
+  shallowRef,
+  toValue,
+  type MaybeRefOrGetter,
+  type Ref,
+  type ShallowRef,
+} from 'vue'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
@@ -19,11 +27,13 @@ export interface SearchOptions<Row> {
   /** A shorter text counts as none. */
   atLeast?: number
   /** Said when a search finds no rows. */
-  nothing?: string
+  nothing?: MaybeRefOrGetter<string | undefined>
   /** The rows of the search before stay then. */
   keepsRows?: boolean
   /** Said in front of the server's reason when a search fails; without it a failure stays silent. */
   failed?: string
+  /** A failed search takes the earlier rows away. */
+  emptiesOnFailure?: boolean
 }
 
 export interface Search<Row> {
@@ -58,9 +68,10 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
       const found = await request(opening)
       const inVain = searches() && found?.length === 0
       if (found && !(inVain && keepsRows)) rows.value = found
-      if (nothing && inVain) toast(nothing)
+      if (inVain) toast(toValue(nothing) ?? '')
     } catch (failure) {
       broken.value = true
+      if (options.emptiesOnFailure) rows.value = []
       if (failed !== undefined) failureToast(failed)(failure)
     }
     busy.value = false

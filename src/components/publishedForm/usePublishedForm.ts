@@ -2,6 +2,7 @@ import { computed, nextTick, shallowRef } from 'vue'
 import { getFormCodes, type DynamicFormData, type FormCodes, type FormQuery } from '@/api/forms'
 import type { Check } from '@/shell/screen/checks'
 import { dfClient, failureToast } from '@/shell/http'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
 
 /** The deployment's renderer as a custom element: told what to show, and read when the answers are needed. */
 export interface FormRenderer extends HTMLElement {
@@ -39,22 +40,38 @@ const isBlank = (answers: unknown) => !answers || (isRecord(answers) && !Object.
 
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
 
+export interface PublishedFormOptions {
+  /** Questions without an answer go out as null. */
+  nullUnset?: boolean
+  /** Said when the lookup has failed, on a screen that must not submit without its form; others ask the user. */
+  blocks?: string
+}
+
 /**
- * The published form of an operation: looked up by `ask`, shown by `<PublishedForm>`, read by `pack`. The checks wait
+ * The published form of an operation: looked up by `load`, shown by `<PublishedForm>`, read by `pack`. The checks wait
  * for a lookup that still runs, so that a quick tap never skips a form.
  */
-export function usePublishedForm({ nullUnset = false } = {}) {
+export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {}) {
   const codes = shallowRef<FormCodes | null>()
   /** Set while the form is in sight. */
   const renderer = shallowRef<FormRenderer | null>(null)
   const isShown = computed(() => !!codes.value?.formCode && !!codes.value.labelCode)
   let asking = Promise.resolve()
+  /** Repeats the last lookup; set while that has failed. */
+  let retry: (() => Promise<void>) | undefined
 
   /** Where the servers know no form, what was shown before stays. `fixed` replaces what they answer. */
   function load(query: FormQuery, fixed?: FormCodes): Promise<void> {
-    const own = getFormCodes(query).then((found) => {
-      if (own === asking && found) codes.value = { ...found, ...fixed }
-    }, failureToast(''))
+    retry = undefined
+    const own: Promise<void> = getFormCodes(query).then(
+      (found) => {
+        if (own === asking && found) codes.value = { ...found, ...fixed }
+      },
+      (failure: unknown) => {
+        if (own === asking) retry = () => load(query, fixed)
+        failureToast('')(failure)
+      },
+    )
     return (asking = own)
   }
 
@@ -63,9 +80,22 @@ export function usePublishedForm({ nullUnset = false } = {}) {
     await nextTick()
   }
 
+  const known = lookupCheck({
+    hasFailed: async () => (await lookedUp(), !!retry),
+    retry: async () => retry?.(),
+    question: '表单获取失败，仍要提交吗？',
+    blocks,
+  })
+
   function check(strict: boolean): Check {
-    const text = () => (!hasRenderer() ? rendererMissing : strict && !renderer.value?.valid ? invalid : '')
-    return { fails: async () => (await lookedUp(), renderer.value && text()), text }
+    let wrong = ''
+    async function fails() {
+      if (strict && (await known.fails())) return (wrong = blocks ?? '')
+      await lookedUp()
+      if (!renderer.value) return false
+      return (wrong = !hasRenderer() ? rendererMissing : strict && !renderer.value.valid ? invalid : '')
+    }
+    return { fails, text: () => wrong }
   }
 
   function pack(): DynamicFormData | undefined {
@@ -84,7 +114,7 @@ export function usePublishedForm({ nullUnset = false } = {}) {
     isShown,
     load,
     pack,
-    /** For a submit: the answers must be what the form asks for. */
+    /** For a submit: the form must be known, and the answers what it asks for. */
     submitCheck: check(true),
     /** For a save: any answers will do. */
     saveCheck: check(false),

@@ -1,7 +1,7 @@
 import type { FeedbackEntry } from '@/api/appointments'
 import { changeText } from '@/order/feedback/changeText'
 import { auditStatus } from '@/order/codes'
-import { codeText, minute } from '@/shell/display'
+import { codeText, minuteOrBlank } from '@/shell/display'
 
 /** What a feedback of a general order tells below its head line. */
 export function feedbackLines(entry: FeedbackEntry): string[] {
@@ -11,7 +11,7 @@ export function feedbackLines(entry: FeedbackEntry): string[] {
   if (status === 1) lines.push(`改约内容: ${changeText(changeRemark)}`)
   if (status === 3 && auditInfo) {
     const { auditTime, auditName, auditStatus: decision, remark: why } = auditInfo
-    const decided = [auditTime && minute(auditTime), auditName, codeText(auditStatus, decision)]
+    const decided = [minuteOrBlank(auditTime), auditName, codeText(auditStatus, decision)]
     lines.push([decided.filter(Boolean).join(' '), decision === 0 && why].filter(Boolean).join(' ,'))
   }
   return lines.filter((line): line is string => !!line)

@@ -11,5 +11,6 @@ export const generalLog: LogProfile = {
   nodeTime: shortMinute,
   person: ({ fullName, loginName }) => ({ fullName, loginName }),
   taker: (_, user) => user && `接单人: ${user.userName ?? ''} 电话: ${user.userTel ?? ''}`,
+  namelessClosing: true,
   handover: { done: '指派完成', role: '处理人' },
 }

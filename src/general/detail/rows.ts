@@ -1,6 +1,6 @@
 import type { GeneralOrder, ServiceSubject } from '@/api/general/orders'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { minute } from '@/shell/display'
+import { minuteOrBlank } from '@/shell/display'
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
 
@@ -11,7 +11,7 @@ export const basicRows: InfoRow<GeneralOrder>[] = [
 
 export const visitRows: InfoRow<GeneralOrder>[] = [
   { label: '联系人', value: ({ linkMan, linkTel }) => joined(linkMan, linkTel), when: always },
-  { label: '要求时间', value: ({ requiredTime }) => requiredTime && minute(requiredTime), when: always },
+  { label: '要求时间', value: ({ requiredTime }) => minuteOrBlank(requiredTime), when: always },
   {
     label: '服务地址',
     value: ({ proName, cityName, areaName, address }) => joined(proName, cityName, areaName, address),
@@ -36,6 +36,9 @@ export const takerRows: InfoRow<GeneralOrder>[] = [
 export const subjectRows: InfoRow<ServiceSubject>[] = [
   { label: '服务科目', value: ({ subjectName }) => subjectName, when: always },
   { label: '服务结果', value: ({ serviceResult }) => (serviceResult === 1 ? '完成' : '未完成') },
+]
+
+export const subjectRemarkRows: InfoRow<ServiceSubject>[] = [
   { label: '服务备注', value: ({ remark }) => remark, when: always },
 ]
 

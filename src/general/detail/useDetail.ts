@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { getGeneralOrder, type OrderRow } from '@/api/general/orders'
+import { getGeneralOrder } from '@/api/general/orders'
+import type { OrderRow } from '@/api/orderRow'
 import { getWorkflowActivities } from '@/api/workflow'
 import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
 import { useMenuRights } from '@/order/menuRights'

@@ -4,13 +4,14 @@ import {
   getGeneralOrder,
   saveResult,
   submitResult,
-  type OrderRow,
   type ResultRequest,
   type ServiceSubject,
   type SubjectResult,
 } from '@/api/general/orders'
+import type { OrderRow } from '@/api/orderRow'
 import type { ResourceItem } from '@/api/resource'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -39,12 +40,17 @@ const asSent = ({ subject, attachments: { rule } }: SubjectForm): SubjectResult 
 /** What was done for an order, subject by subject. */
 export function useResult(row: OrderRow, form: PublishedForm) {
   const orderId = () => row.id
-  const screen = useScreen({ load, loaded: askForRules, failed: '获取工单基础信息失败，' })
+  let lookups: Promise<void> | undefined
+  const screen = useScreen({
+    load,
+    loaded: (loaded) => void (lookups = askForRules(loaded)),
+    failed: '获取工单基础信息失败，',
+  })
   const subjects = (): SubjectForm[] => screen.data?.subjects ?? []
   const attachments = useAttachmentRule({
     ruleType: 'RTC202203080001',
     sourceType: 30,
-    parameter: result,
+    parameter: matched,
     orderId,
   })
   const slots = () => [...subjects().map((one) => one.attachments), attachments]
@@ -60,6 +66,11 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     }
   }
 
+  /** What the rules look at: the files are listed only when the result is sent. */
+  function matched(): ResultRequest {
+    return { ...result(), resourcesList: [] }
+  }
+
   function formFor({ id, subjectName, serviceResult, remark }: ServiceSubject): SubjectForm {
     const subject = reactive({ id, subjectName, serviceResult: serviceResult ?? 1, remark: remark ?? '' })
     return {
@@ -68,7 +79,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
         ruleType: 'RTC202203080002',
         sourceType: 29,
         goodsDetailId: () => id,
-        parameter: () => ({ ...subject, ...result() }),
+        parameter: () => ({ ...subject, ...matched() }),
         orderId,
       }),
     }
@@ -90,9 +101,10 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     return { subjects: (order.serviceSubject ?? []).map(formFor), stored: order.resourcesList ?? [] }
   }
 
-  function askForRules({ subjects, stored }: Loaded) {
-    for (const one of subjects) void askFor(one, stored)
-    void attachments.load(stored)
+  /** One after the other: each lookup is told the rules that were found before it. */
+  async function askForRules({ subjects, stored }: Loaded) {
+    for (const one of subjects) await askFor(one, stored)
+    await attachments.load(stored)
   }
 
   /** Holds a quick tap until it is known what the order has and needs. */
@@ -100,14 +112,11 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     async fails() {
       await until(() => !screen.loading).toBe(true)
       if (!screen.data) return true
-      await until(() => slots().every(({ answered, failed }) => answered || failed)).toBe(true)
+      await lookups
+      for (const slot of slots()) await slot.settled()
     },
     text: '获取工单基础信息失败',
   }
-  const shortage = () =>
-    slots()
-      .map((slot) => slot.collect().wrong)
-      .find(Boolean) ?? ''
 
   const save = useAction({
     checks: () => firstFailure([known, form.saveCheck]),
@@ -115,7 +124,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     done: '保存成功',
   })
   const submit = useAction({
-    checks: () => firstFailure([known, { fails: shortage, text: shortage }, form.submitCheck]),
+    checks: () => firstFailure([known, ...attachmentChecks(slots), form.submitCheck]),
     send: () => submitResult({ ...result(), dynamicFormData: form.pack() }),
     done: '提交成功',
     then: closePopup(true),

@@ -1,15 +1,7 @@
 import { savePosition } from '@/api/install/construction'
 import type { OrderRecord } from '@/api/install/orderRecord'
-import { callAndWait, bridge, getPlatformInfo } from '@/shell/bridge'
+import { locate } from '@/shell/bridge/locate'
 import { session } from '@/shell/session'
-
-/** Where the user is, if he lets the app know; only Android tells at once. */
-async function locate() {
-  const place = getPlatformInfo()
-    ? bridge.getLocation()
-    : await callAndWait(bridge.getLocation, 'getLocation')
-  return place?.permisson ? place : undefined
-}
 
 export const mayLocate = async () => !!(await locate())
 

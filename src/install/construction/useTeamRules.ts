@@ -1,7 +1,7 @@
 import { until } from '@vueuse/core'
 import { ref } from 'vue'
 import type { OrderRecord } from '@/api/install/orderRecord'
-import { usePhotoRules } from '@/order/attachments/usePhotoRules'
+import { usePhotoRules } from '../photos/usePhotoRules'
 
 export type PhotoRules = ReturnType<typeof usePhotoRules>
 

@@ -6,7 +6,7 @@ import { getOrderById } from '@/api/install/orders'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
-import { session } from '@/shell/session'
+import { currentUser } from '@/api/people'
 import { isWholeAccount } from '../construction/team/team'
 import { hasLeft } from '../construction/team/usePerson'
 import { useCorrection } from './useCorrection'
@@ -50,7 +50,7 @@ export function useStaff(id: string) {
     searching.value = false
   }
 
-  const nameUser = () => enter(session.get('userName'), session.get('displayName'))
+  const nameUser = () => enter(currentUser().loginName, currentUser().name)
 
   return { form, complaint, searching, typeAccount, nameUser }
 }

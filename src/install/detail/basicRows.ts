@@ -1,7 +1,7 @@
 import type { InfoRow } from '@/components/cards/infoRow'
 import { always } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
-import { minute } from '@/shell/display'
+import { minuteOrBlank } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
 
@@ -54,7 +54,7 @@ export const basicRows: InfoRow<OrderView>[] = [
           }
         : undefined,
   },
-  { label: '上门时间', value: ({ info }) => info.installTime && minute(info.installTime) },
+  { label: '上门时间', value: ({ info }) => minuteOrBlank(info.installTime) },
   {
     label: '施工地点',
     value: ({ info }) => [info.proName, info.cityName, info.areaName, info.installAddress].join(''),

@@ -1,7 +1,6 @@
 import type { DispatchRequest } from '@/api/install/orders'
 import type { Operator } from '@/api/operators'
 import type { OrderRecord } from '@/api/install/orderRecord'
-import { session } from '@/shell/session'
 
 /** An order with the parts that go out when somebody gets it. */
 export type TakenOrder = OrderRecord & Required<DispatchRequest>
@@ -17,10 +16,3 @@ export function giveTo(order: TakenOrder, { id, loginName, name }: Operator): vo
   const { id: WorkOrderId, appCode: AppCode } = order.workOrderInfo
   order.operatingInfo = { WorkOrderId, AppCode, OperId: id, OperCode: loginName, OperName: name }
 }
-
-/** Who is signed in, as somebody who can be given an order. */
-export const myself = (): Operator => ({
-  id: session.get('userId'),
-  name: session.get('displayName'),
-  loginName: session.get('userName'),
-})

@@ -11,9 +11,10 @@ import { closePage, type Exit } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { toast } from '@/shell/notice'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { currentUser } from '@/api/people'
 import { install } from '../orderTypes'
 import { clearGoods } from './clearGoods'
-import { giveTo, myself, type TakenOrder } from './takenOrder'
+import { giveTo, type TakenOrder } from './takenOrder'
 import type { Variant } from './variants'
 
 type Button = Variant['buttons'][number]
@@ -51,7 +52,7 @@ export function useHandover(
 
   /** Saves who gets the order, and gives the step that is then to be decided. */
   async function save(): Promise<Step> {
-    if (!variant.picksReceiver) giveTo(order, myself())
+    if (!variant.picksReceiver) giveTo(order, currentUser())
     const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = order
     const request = { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo }
     saving.begin(request)

@@ -2,7 +2,7 @@ import type { FeedbackEntry } from '@/api/appointments'
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { changeText } from '@/order/feedback/changeText'
 import { decisionText } from '@/order/feedback/feedbackLines'
-import { minute } from '@/shell/display'
+import { minuteOrBlank } from '@/shell/display'
 
 type Row = InfoRow<FeedbackEntry>
 
@@ -29,7 +29,7 @@ export const onSiteRows: Row[] = [
   { label: '改约内容：', value: changes, when: has(1, 8) },
   {
     label: '下次联系时间：',
-    value: ({ nextContactTime }) => nextContactTime && minute(nextContactTime),
+    value: ({ nextContactTime }) => minuteOrBlank(nextContactTime),
     when: has(2),
   },
   { label: '需再次上门内容：', value: changes, when: has(6) },

@@ -4,10 +4,10 @@ import { backOne } from '@/shell/screen/exits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
-import { appStore } from '@/shell/store'
 import { usePoll } from '@/shell/screen/timers'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
+import { appStore } from '../store'
 
 export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
 const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)

@@ -178,7 +178,7 @@ describe('the files', () => {
     const slot = slotFor()
     results = []
     expect(await slot.load()).toBe(false)
-    expect([slot.answered, slot.failed]).toEqual([false, true])
+    expect([slot.answered, slot.failed, slot.empty]).toEqual([false, false, true])
     results = [{ ruleTypeCode: 'RTC2' }]
     expect(await slot.load()).toBe(true)
     expect([slot.answered, slot.failed]).toEqual([true, false])

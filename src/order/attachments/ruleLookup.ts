@@ -6,7 +6,6 @@ import {
   type FilledItem,
   type RuleResult,
 } from '@/api/rules'
-import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { valueAt } from './valueAt'
 
@@ -25,13 +24,16 @@ export interface RuleQuestion {
   parameter: () => object
 }
 
+/** The rule service has answered, but with nothing. */
+export class EmptyAnswer extends Error {}
+
 /** The service's list; one that is missing or empty means that nothing can be said about the order. */
 async function listOf<T>(reply: Promise<T[] | null>, failed: string): Promise<T[]> {
   const list = await reply.catch((failure: unknown) => {
     toast(failed)
     throw failure
   })
-  if (!list?.length) throw new ApiFailure('The rule service answered nothing')
+  if (!list?.length) throw new EmptyAnswer()
   return list
 }
 

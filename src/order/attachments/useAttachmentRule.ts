@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import type { ResourceItem } from '@/api/resource'
 import { unlimited, type FilledItem } from '@/api/rules'
@@ -6,7 +7,7 @@ import { ApiFailure } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
 import { reportUncaught } from '@/shell/util/reportUncaught'
-import { findAttachmentRule, type AttachmentRule } from './ruleLookup'
+import { EmptyAnswer, findAttachmentRule, type AttachmentRule } from './ruleLookup'
 
 interface RuleOptions {
   /** Code of the rule type. */
@@ -62,7 +63,10 @@ export function useAttachmentRule(options: RuleOptions) {
     rule: undefined as AttachmentRule | undefined,
     /** The rules have been found out since they were last asked for; not while that fails. */
     answered: false,
+    asking: false,
     failed: false,
+    /** The rule service had nothing to say. That is no failure: asking again would not help. */
+    empty: false,
   })
   /** Files that the order had when it was loaded, until an answer has placed them. */
   let stored: ResourceItem[] | undefined
@@ -92,23 +96,31 @@ export function useAttachmentRule(options: RuleOptions) {
   let timer: ReturnType<typeof setTimeout> | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
+  function note(failure: unknown) {
+    if (failure instanceof EmptyAnswer) return void (slot.empty = true)
+    slot.failed = true
+    if (!(failure instanceof ApiFailure)) reportUncaught(failure)
+  }
+
+  /** Waits for the newest lookup, and tells whether it has found out which rule applies. */
+  async function settled(): Promise<boolean> {
+    await until(() => slot.asking).toBe(false)
+    return !slot.failed && !slot.empty
+  }
+
   /** The order has changed a little: finds out whether another rule applies now. Tells whether that succeeded. */
   function reload(): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
-    slot.failed = false
-    return new Promise((resolve) => {
-      timer = setTimeout(() => {
-        const orgCode = session.get('serviceProviderCode') || provider
-        void find({ orgCode, ruleType, parameter })
-          .then(take)
-          .catch((failure: unknown) => {
-            slot.failed = true
-            if (!(failure instanceof ApiFailure)) reportUncaught(failure)
-          })
-          .then(() => resolve(!slot.failed))
-      }, options.delay ?? 0)
-    })
+    Object.assign(slot, { asking: true, failed: false, empty: false })
+    timer = setTimeout(() => {
+      const orgCode = session.get('serviceProviderCode') || provider
+      void find({ orgCode, ruleType, parameter })
+        .then(take)
+        .catch(note)
+        .then(() => (slot.asking = false))
+    }, options.delay ?? 0)
+    return settled()
   }
 
   /** Finds out what is needed, for an order that has been loaded with these files or has changed altogether. */
@@ -131,7 +143,7 @@ export function useAttachmentRule(options: RuleOptions) {
     wrong: tooFew(slot.rule?.items ?? []),
   })
 
-  return Object.assign(slot, { load, reload, collect, stamp })
+  return Object.assign(slot, { load, reload, settled, collect, stamp })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

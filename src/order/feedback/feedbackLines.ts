@@ -1,13 +1,13 @@
 import type { FeedbackAudit, FeedbackEntry } from '@/api/appointments'
 import { auditStatus } from '@/order/codes'
-import { codeText, minute } from '@/shell/display'
+import { codeText, minute, minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
 
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator)
 
 /** Who decided what, and when. */
 export const decisionText = ({ auditTime, auditName, auditStatus: status }: FeedbackAudit) =>
-  joined(' ', auditTime && minute(auditTime), auditName, codeText(auditStatus, status))
+  joined(' ', minuteOrBlank(auditTime), auditName, codeText(auditStatus, status))
 
 /** Only a refusal and a withdrawal tell their reasons. */
 const decision = (audit: FeedbackAudit) =>

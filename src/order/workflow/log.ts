@@ -2,6 +2,7 @@ import type { Activity, Actor, CloseInfo } from '@/api/workflow'
 import type { UserInfo } from '@/api/operators'
 import { WorkStatus } from '@/api/workStatus'
 import { minute } from '@/shell/display'
+import type { HistoryEntry } from '@/components/cards/historyEntry'
 
 /** What the log must know besides the activities. */
 export interface LogOrder {
@@ -41,6 +42,8 @@ export interface LogProfile {
     /** Also the changes of finished steps, not only those of the waiting one. */
     finished?: true
   }
+  /** A closing is told also when nobody is named for it. */
+  namelessClosing?: true
   marked?: (activity: Activity) => boolean
 }
 
@@ -50,15 +53,7 @@ export interface LogNode {
   time?: string
 }
 
-export interface LogLine {
-  /** A step of the order's progress, the one that is waited for, or anything else. */
-  kind: 'step' | 'waiting' | 'event'
-  time?: string
-  name?: string
-  text: string
-  tone?: 'refused' | 'marked'
-  notes: string[]
-}
+export type LogLine = HistoryEntry & { notes: string[] }
 
 export interface WorkflowLog {
   nodes: LogNode[]
@@ -140,7 +135,8 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   })
 
   const waiting = activities.filter(isWaiting).pop()
-  const last = closed ? closing?.closePersonName && closingLine(closing) : waiting && waitingLine(waiting)
+  const tellsClosing = closing && (closing.closePersonName || profile.namelessClosing)
+  const last = closed ? tellsClosing && closingLine(closing) : waiting && waitingLine(waiting)
   return {
     closed,
     nodes: closed

@@ -42,6 +42,13 @@ it('writes China time wherever the phone is, and reads it back', () => {
     expect(fromWire(text)).toEqual(moment)
   expect(fromWire('2024-03-01')).toEqual(new Date('2024-02-29T16:00:00Z'))
   expect(fromWire('')).toBeUndefined()
-  expect(formatDate(moment, minute)).toBe('2024-03-01 00:30')
+  for (const value of [
+    moment,
+    +moment,
+    moment.toISOString(),
+    '2024-02-29T17:30:00+01:00',
+    '2024-03-01T00:30:00',
+  ])
+    expect(formatDate(value, minute)).toBe('2024-03-01 00:30')
   expect(formatDate(undefined, minute)).toBe('请选择')
 })

@@ -20,6 +20,11 @@ export const wholeTime = shown((text) => text)
 /** 05-06 12:34 */
 export const shortMinute = shown((text) => text.slice(5, 16))
 
+/** For rows and lists, where a missing time shows as nothing and not as a picker's placeholder. */
+export const orBlank = (form: typeof minute) => (text: Text) => (text ? form(text) : '')
+export const dayOrBlank = orBlank(day)
+export const minuteOrBlank = orBlank(minute)
+
 const chinaAhead = 8 * 60 * 60 * 1000
 
 /** A picked or present moment as the servers take it; some fields want it without the "Z", some only the day. */
@@ -35,8 +40,12 @@ export function fromWire(text: Text): Date | undefined {
   return isNaN(moment.getTime()) ? undefined : moment
 }
 
-/** What the user has picked, or is still to pick. */
-export function formatDate(value: Date | Text, form: typeof day | typeof minute): string {
+const hasZone = (text: string) => /:\d\d(\.\d+)?(Z|[+-]\d\d:?\d\d)$/.test(text)
+
+/** What the user has picked, or is still to pick. Here a zone means what it says, and a number is milliseconds. */
+export function formatDate(value: Date | number | Text, form: typeof day | typeof minute): string {
   if (!value) return '请选择'
-  return form(typeof value === 'string' ? value : toWire(value))
+  if (typeof value === 'string' && !hasZone(value)) return form(value)
+  const moment = new Date(value)
+  return isNaN(moment.getTime()) ? '' : form(toWire(moment))
 }

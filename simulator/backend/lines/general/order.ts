@@ -1,4 +1,5 @@
-import type { GeneralOrder, OrderRow } from '../../../../src/api/general/orders'
+import type { GeneralOrder } from '../../../../src/api/general/orders'
+import type { OrderRow } from '../../../../src/api/orderRow'
 import type { ResourceItem } from '../../../../src/api/resource'
 import type { OrderScreen } from '../../../shared/orderList'
 import { people } from '../../../shared/people'

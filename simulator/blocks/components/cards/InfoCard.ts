@@ -37,6 +37,7 @@ export default block(
         team: '自有团队',
       }),
     },
+    folding: { title: '基本信息', folds: true, open: true, lines: infoLines(rows, { owner: '李娜' }) },
     'almost empty': { title: '基本信息', lines: infoLines(rows, {}) },
     'long texts': {
       title: '车辆信息与施工要求（以客户确认单为准，变更须重新提交）',

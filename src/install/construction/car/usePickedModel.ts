@@ -1,6 +1,6 @@
 import { onActivated } from 'vue'
 import type { CarInfo } from '@/api/install/orderRecord'
-import { appStore } from '@/shell/store'
+import { appStore } from '../../store'
 
 /** Takes over the model that was chosen when the form is shown again after the choice of cars. */
 export function usePickedModel(

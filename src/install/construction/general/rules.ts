@@ -1,6 +1,6 @@
 import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
-import { hasFewerThanRules } from '@/order/attachments/photoRules'
 import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
+import { hasFewerThanRules } from '../../photos/photoRules'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
 import { photosMissing, type Fault } from '../description'
 import { teamChecks } from '../team/checks'

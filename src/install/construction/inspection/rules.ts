@@ -1,6 +1,6 @@
 import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
-import { unmetRule } from '@/order/attachments/photoRules'
 import { firstFailure, type Check } from '@/shell/screen/checks'
+import { unmetRule } from '../../photos/photoRules'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
 import { photosMissing, type Fault } from '../description'
 import type { PhotoRules } from '../useTeamRules'

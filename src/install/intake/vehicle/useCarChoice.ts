@@ -1,10 +1,10 @@
 import { nextTick, reactive, ref } from 'vue'
 import { getCarBrands, getCarModels, getCarSeries, type CarName } from '@/api/install/vehicles'
 import { backOne } from '@/shell/screen/exits'
-import { appStore } from '@/shell/store'
-import type { ChosenCar } from '@/shell/store/records'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
+import { appStore } from '../../store'
+import type { ChosenCar } from '../../store'
 import { useCarList } from './useCarList'
 
 type Level = 'brand' | 'series' | 'model'

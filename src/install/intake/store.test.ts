@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { appStore } from '.'
+import { appStore } from './store'
 
 it('merges the top-level fields of the order form and replaces the records in it whole', () => {
   appStore.setAddOrderInfo({ lockCust: true })
@@ -23,15 +23,7 @@ it('empties the order form in place but keeps the chosen order type', () => {
   })
 })
 
-it('clears of the recorder only what was recorded, and of the car everything', () => {
-  appStore.updateRecordTimer({ timer: 12, recordStatus: true, record: { remark: '到访', url: 'a.mp3' } })
-  appStore.clearRecordTimer()
-  expect(appStore.recordController).toEqual({
-    timer: 12,
-    timerObj: null,
-    recordStatus: true,
-    record: { remark: '' },
-  })
+it('clears the chosen car with its marks', () => {
   appStore.setTempCarInfo({ carBrandName: '甲牌', isSelectVehicle: true })
   appStore.clearTempCarInfo()
   expect(Object.values(appStore.tempCarInfo)).toEqual(Array(7).fill(null))

@@ -1,10 +1,13 @@
-import { reactive } from 'vue'
+import { until } from '@vueuse/core'
+import { reactive, ref } from 'vue'
 import { getResourceRules, type ResourceRule } from '@/api/configuration'
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { nothingFound, serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
+import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 
 /**
  * What an install order's client wants to be photographed: of the whole order, and of each of its devices. `tells`:
@@ -12,6 +15,9 @@ import { toast } from '@/shell/notice'
  */
 export function usePhotoRules({ tells = false } = {}) {
   const find = latest(getResourceRules)
+  const lookup = ref<'asking' | 'answered' | 'failed'>()
+  let askedFor: OrderRecord
+
   const rules = reactive({
     order: [] as ResourceRule[],
     device: [] as ResourceRule[],
@@ -30,10 +36,27 @@ export function usePhotoRules({ tells = false } = {}) {
     },
     /** The same; when that fails, the rules stay as they were. */
     async load(order: OrderRecord) {
-      await rules.fetchFor(order).catch((failure: unknown) => {
+      askedFor = order
+      lookup.value = 'asking'
+      // A load that a newer one overtakes never returns, so only the newest ends the wait.
+      try {
+        await rules.fetchFor(order)
+        lookup.value = 'answered'
+      } catch (failure) {
+        lookup.value = 'failed'
         if (tells) failureToast(serviceFailed)(failure)
-      })
+      }
     },
+    /** Waits for a `load` that still runs. */
+    async settled() {
+      await until(lookup).not.toBe('asking')
+    },
+    /** For a submit, in front of the checks of the photos: the last `load` must not have failed unnoticed. */
+    knownCheck: lookupCheck({
+      hasFailed: async () => (await until(lookup).not.toBe('asking')) === 'failed',
+      retry: (): Promise<void> => rules.load(askedFor),
+      question: sendWithoutRules,
+    }),
   })
   return rules
 }

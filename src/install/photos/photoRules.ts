@@ -9,11 +9,13 @@ export function kindWanted({ resourceType }: ResourceRule): string {
   return (Array.isArray(types) && types[0]?.TypeName) || '图片'
 }
 
+export const nameOf = ({ accessoryName, name }: ResourceRule) => accessoryName || name || ''
+
 /** A photo belongs to the rule that has its name. */
 export const belongsTo =
-  ({ accessoryName }: ResourceRule) =>
+  (rule: ResourceRule) =>
   ({ resourceName }: ResourceItem) =>
-    resourceName === accessoryName
+    resourceName === nameOf(rule)
 
 /** The first rule without a photo of its own. */
 export const unmetRule = (rules: ResourceRule[], photos: ResourceItem[] | null | undefined) =>

@@ -1,20 +1,11 @@
+import type { GoodsLine } from '@/api/install/orderRecord'
+import { addToStore } from '@/shell/store'
+import { appStore as installStore, type Car } from '../store'
+
 type Texts<Names extends string> = { [Name in Names]: string | null }
-type Car = Texts<
-  'carBrandId' | 'carBrandName' | 'carSeriesId' | 'carSeriesName' | 'carModelId' | 'carModelName'
->
 
 const blank = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, null])) as Record<Name, null>
-
-/** The car that was chosen last; the screens that ask for one leave their marks on it. */
-export interface ChosenCar extends Car {
-  carFullName?: string | null
-  carYear?: number | null
-  /** A choice was confirmed during the last visit to the choice of cars. */
-  vehicleMark?: boolean
-  /** The choice of cars was shown since the asking screen last looked. */
-  isSelectVehicle?: boolean
-}
 
 /** The form of a new order; creation posts it as it is. */
 export interface AddOrderInfo {
@@ -72,50 +63,20 @@ export interface AddOrderInfo {
   } | null
   workFeeInfo: { payType?: number | null; payTypeName?: string | null }
   remarkInfo: { type?: number | null; remark?: string | null }
-  workGoodsInfo: object[]
+  workGoodsInfo: Partial<GoodsLine>[]
   custColumnInfo: { typeCode: string; typeName: string; value: string }[]
   workTagInfo: Texts<'typeCode' | 'typeName'>
 }
 
-/** What screens hand to each other. Lists of the servers' records are typed by the screens that share them. */
-export interface Records {
-  GoodsList: object[]
-  /** How the photo that is being taken should look; new files are stamped with it. */
-  templateImgModel?: { remindContent?: string; accessoryName?: string; name?: string; remark?: string }
-  PayMentData: { workOrderId?: string; payBodyMsg?: string; appCode?: string }
-  MediaList: object[]
-  AttachmentImgList: object[]
-  tempCarInfo: ChosenCar
+interface Records {
   addOrderInfo: AddOrderInfo
   businessPersonInfo: {
     showBusinessSelection: boolean
     changePersonInfo: { userId?: string; userName?: string; loginName?: string }
   }
-  /** The visit recorder: it runs on while other screens are shown. */
-  recordController: {
-    /** Whole seconds. */
-    timer: number
-    timerObj: ReturnType<typeof setInterval> | null
-    recordStatus: boolean
-    record: { remark: string; resourceId?: string; url?: string }
-  }
-  rejectInfo: { operateTime?: string; operator?: string; reason?: string }[]
-  paperDetail: object[]
-  scrollPosition: { scrollPositionX: number; scrollPositionY: number }
-  returnOrderList: object[]
-  feedbackOrderList: object[]
 }
 
-export const noCar = (): ChosenCar =>
-  blank('carBrandId', 'carBrandName', 'carSeriesId', 'carSeriesName', 'carModelId', 'carModelName')
-
-export const startValues = (): Records => ({
-  GoodsList: [],
-  templateImgModel: {},
-  PayMentData: {},
-  MediaList: [],
-  AttachmentImgList: [],
-  tempCarInfo: noCar(),
+const startValues: Records = {
   addOrderInfo: {
     goodsMark: false,
     lockCust: false,
@@ -142,10 +103,28 @@ export const startValues = (): Records => ({
     workTagInfo: blank('typeCode', 'typeName'),
   },
   businessPersonInfo: { showBusinessSelection: false, changePersonInfo: {} },
-  recordController: { timer: 0, timerObj: null, recordStatus: false, record: { remark: '' } },
-  rejectInfo: [],
-  paperDetail: [],
-  scrollPosition: { scrollPositionX: 0, scrollPositionY: 0 },
-  returnOrderList: [],
-  feedbackOrderList: [],
-})
+}
+
+const kept = ['orderType', 'orderTypeName']
+const isRecord = (value: unknown): value is object =>
+  Object.prototype.toString.call(value) === '[object Object]'
+
+/** Empties a form in place; the chosen order type survives. */
+function clear(form: object): void {
+  const fields = form as Record<string, unknown>
+  for (const [name, value] of Object.entries(fields)) {
+    if (Array.isArray(value)) fields[name] = []
+    else if (isRecord(value)) clear(value)
+    else if (!kept.includes(name)) fields[name] = null
+  }
+}
+
+/** The install line's store with the form of a new order, which only the screens of creation load. */
+export const appStore = Object.assign(
+  installStore,
+  addToStore(startValues, ({ records, merge }) => ({
+    setAddOrderInfo: merge('addOrderInfo'),
+    clearAddOrderInfo: () => clear(records.addOrderInfo),
+    setBusinessPersonInfo: merge('businessPersonInfo'),
+  })),
+)

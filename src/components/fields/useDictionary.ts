@@ -1,0 +1,60 @@
+import { computed, reactive, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
+import { getChildDictionary, type DictionaryEntry } from '@/api/dictionary'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { getLoginInfo } from '@/shell/session'
+import { latest } from '@/shell/util/latest'
+
+interface DictionaryOptions {
+  /** Nothing is asked for until `load()`: for a sheet that loads when it opens, or a code that is still to come. */
+  lazy?: boolean
+  /** Said when there are no entries. */
+  nothing?: string
+  /** Said in front of the server's reason; without it a failure stays silent. */
+  failed?: string
+  /** Which of the entries are on offer; the others keep their names. */
+  offers?: (entry: DictionaryEntry) => boolean
+}
+
+/** The entries under a code of the servers' data dictionary: as a picker's choices, and as names for stored codes. */
+export function useDictionary(code: MaybeRefOrGetter<string>, options: DictionaryOptions = {}) {
+  const { lazy, nothing, failed, offers = () => true } = options
+  const find = latest(getChildDictionary)
+  const all = shallowRef<DictionaryEntry[]>([])
+  const entries = computed(() => all.value.filter(offers))
+  const loading = shallowRef(false)
+  let loadedCode: string | undefined
+
+  /** Gives all entries, or nothing after a failure. */
+  async function load(): Promise<DictionaryEntry[] | undefined> {
+    const wanted = toValue(code)
+    if (wanted !== loadedCode) all.value = []
+    loadedCode = wanted
+    loading.value = true
+    const found = await find(wanted).catch((failure: unknown) => {
+      if (failed !== undefined) failureToast(failed)(failure)
+      return undefined
+    })
+    loading.value = false
+    if (found) all.value = found
+    if (nothing && found?.length === 0) toast(nothing)
+    return found
+  }
+
+  if (!lazy) getLoginInfo(() => void load())
+
+  return reactive({
+    entries,
+    /** Each with the entry's code as its value. */
+    options: computed(() => entries.value.map(({ name, code }) => ({ text: name ?? '', value: code ?? '' }))),
+    loading,
+    load,
+    /** For a picker: its sheet opens at once, and asks again for entries that have not come. */
+    mayOpen() {
+      if (!loading.value && (lazy || !all.value.length)) void load()
+      return true
+    },
+    nameOf: (wanted?: string | null) => all.value.find(({ code }) => code === wanted)?.name ?? '',
+    codeOf: (wanted: string) => all.value.find(({ name }) => name === wanted)?.code,
+  })
+}

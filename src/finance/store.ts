@@ -1,0 +1,25 @@
+import { addToStore } from '@/shell/store'
+
+interface Records {
+  /** The visit recorder: it runs on while other screens are shown. */
+  recordController: {
+    /** Whole seconds. */
+    timer: number
+    timerObj: ReturnType<typeof setInterval> | null
+    recordStatus: boolean
+    record: { remark: string; resourceId?: string; url?: string }
+  }
+  /** Why a result was sent back. */
+  rejectInfo: { operateTime?: string; operator?: string; reason?: string }[]
+}
+
+const startValues: Records = {
+  recordController: { timer: 0, timerObj: null, recordStatus: false, record: { remark: '' } },
+  rejectInfo: [],
+}
+
+export const appStore = addToStore(startValues, ({ records, replace, merge }) => ({
+  updateRecordTimer: merge('recordController'),
+  clearRecordTimer: () => void (records.recordController.record = { remark: '' }),
+  updateRejectInfo: replace('rejectInfo'),
+}))

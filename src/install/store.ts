@@ -1,0 +1,61 @@
+import type { MallGoods } from '@/api/install/mall'
+import type { ResourceItem } from '@/api/resource'
+import { addToStore } from '@/shell/store'
+
+export type Car = Record<
+  'carBrandId' | 'carBrandName' | 'carSeriesId' | 'carSeriesName' | 'carModelId' | 'carModelName',
+  string | null
+>
+
+/** The car that was chosen last; the screens that ask for one leave their marks on it. */
+export interface ChosenCar extends Car {
+  carFullName?: string | null
+  carYear?: number | null
+  /** A choice was confirmed during the last visit to the choice of cars. */
+  vehicleMark?: boolean
+  /** The choice of cars was shown since the asking screen last looked. */
+  isSelectVehicle?: boolean
+}
+
+/** Can be played, not looked at. */
+export type MediaFile = ResourceItem & { isVideo: boolean; name: string }
+
+export interface Records {
+  GoodsList: Partial<MallGoods>[]
+  /** The rule of the photo that is being taken. */
+  templateImgModel?: { remindContent?: string; accessoryName?: string; name?: string; remark?: string }
+  PayMentData: { workOrderId?: string; payBodyMsg?: string; appCode?: string }
+  MediaList: MediaFile[]
+  AttachmentImgList: ResourceItem[]
+  tempCarInfo: ChosenCar
+}
+
+const noCar: Car = {
+  carBrandId: null,
+  carBrandName: null,
+  carSeriesId: null,
+  carSeriesName: null,
+  carModelId: null,
+  carModelName: null,
+}
+
+const startValues: Records = {
+  GoodsList: [],
+  templateImgModel: {},
+  PayMentData: {},
+  MediaList: [],
+  AttachmentImgList: [],
+  tempCarInfo: { ...noCar },
+}
+
+export const appStore = addToStore(startValues, ({ records, replace, merge, append, empty }) => ({
+  setGoods: replace('GoodsList'),
+  setTemplateImg: replace('templateImgModel'),
+  getPayData: replace('PayMentData'),
+  setMediaList: append('MediaList'),
+  clearMediaList: empty('MediaList'),
+  setAttachmentImgList: append('AttachmentImgList'),
+  clearAttachmentImgList: empty('AttachmentImgList'),
+  setTempCarInfo: merge('tempCarInfo'),
+  clearTempCarInfo: () => void (records.tempCarInfo = { ...noCar, carFullName: null }),
+}))

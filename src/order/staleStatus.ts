@@ -1,0 +1,27 @@
+import { ref } from 'vue'
+import { checkCanAccept, type OrderRow, type SeenOrder } from '@/api/orderRow'
+import type { Check } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
+import { stopWith } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+
+/** Some workflows move on by themselves. A pop-up whose row is out of date says so and returns to the phone's list. */
+export function useStaleStatus(row: Pick<OrderRow, 'workstatus'>) {
+  const outdated = ref(false)
+  const leave = useLeave()
+
+  /** Takes the status of the order that has just been read, and tells whether the row has the same. */
+  function compare(workStatus: SeenOrder['workStatus']): boolean {
+    outdated.value = String(workStatus) !== String(row.workstatus)
+    if (outdated.value) leave(closePopup(true, 2000), '检测到工作流状态已更新，即将退出刷新列表')
+    return !outdated.value
+  }
+
+  return { outdated, compare }
+}
+
+/** Before an action: the order must still have the status in which the user has seen it. */
+export const statusCheck = (seen: () => SeenOrder, request = checkCanAccept): Check => ({
+  fails: async () => !(await request(seen()).catch(stopWith(''))),
+  text: '工作流状态变更，请返回列表页刷新',
+})

@@ -1,0 +1,28 @@
+import { addToStore } from '@/shell/store'
+
+interface Records {
+  /** The documents from stock that were chosen for an order. */
+  paperDetail: { id: string; selectedNum: number }[]
+  scrollPosition: { scrollPositionX: number; scrollPositionY: number }
+  /** The orders whose documents are returned together. */
+  returnOrderList: { id: string }[]
+  /** The orders that are rescheduled together. */
+  feedbackOrderList: { id: string }[]
+}
+
+const startValues: Records = {
+  paperDetail: [],
+  scrollPosition: { scrollPositionX: 0, scrollPositionY: 0 },
+  returnOrderList: [],
+  feedbackOrderList: [],
+}
+
+export const appStore = addToStore(startValues, ({ replace, empty }) => ({
+  setPaperDetailList: replace('paperDetail'),
+  clearPaperDetailList: empty('paperDetail'),
+  setScrollPosition: replace('scrollPosition'),
+  setReturnOrderList: replace('returnOrderList'),
+  clearReturnOrderList: empty('returnOrderList'),
+  setFeedbackOrderList: replace('feedbackOrderList'),
+  clearFeedbackOrderList: empty('feedbackOrderList'),
+}))

@@ -151,4 +151,31 @@ test('the watermark follows the page as it grows and shrinks, and goes with its 
   }
   await phone.go('#/')
   await expect(mark).toHaveCount(0)
+
+test('a region is preselected, sought, reset, or taken from a copied address', async ({ phone, page }) => {
+  await phone.open('#/pickers', { at, clipboard: '吉林省长春市朝阳区前进大街1号' })
+  const sheet = page.getByRole('dialog', { name: '请选择省市区' })
+  const columns = sheet.locator('.van-picker-column__item--selected')
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+  const full = state(page, 'RegionPicker', 'search, notice, hot cities and reset')
+  await full.getByText('打开').click()
+  await expect(columns).toHaveText(['浙江省', '杭州市', '滨江区'])
+  await expect(sheet.getByRole('button', { pressed: true })).toHaveText('杭州市')
+  await button('苏州市').click()
+  await expect(columns).toHaveText(['江苏省', '苏州市', '虎丘区'])
+  await sheet.getByRole('heading').click()
+  await page.keyboard.insertText('南山区')
+  await expect(columns).toHaveText(['黑龙江省', '鹤岗市', '南山区'])
+  await expect(sheet.getByRole('button', { pressed: true })).toHaveCount(0)
+  await button('重置').click()
+  await button('西湖区').click()
+  await expect(full.locator('output')).toContainText('change {"columnIndex":2')
+  await button('确认').click()
+  await expect(full.locator('output')).toHaveText(/^confirm .*330000.*330100.*"西湖区","code":"330106"/)
+  await expect(sheet).toBeHidden()
+
+  await state(page, 'RegionPicker', 'offers a copied address').getByText('打开').click()
+  await button('使用').click()
+  await expect(columns).toHaveText(['吉林省', '长春市', '朝阳区'])
 })

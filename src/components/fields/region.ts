@@ -16,7 +16,17 @@ export interface Region {
 export const noArea = '暂不选择'
 
 export const regionText = ({ province, city, area }: Region) =>
-  [province.name, city.name, area.name === noArea ? '' : area.name].join('')
+  [province, city, area].map(({ name }) => (name === noArea ? '' : name)).join('')
+
+/** A row without a code is no choice, and has no name; only leaving the place open on purpose has one. */
+const placeOf = ({ code, name }: Place): Place => ({ code, name: code || name === noArea ? name : '' })
+
+/** What the rows of a picker make of a region: a single column holds the district alone. */
+export function pickedRegion(before: Region, rows: Place[]): Region {
+  const nowhere = { code: '', name: '' }
+  const [first = nowhere, city = nowhere, area = nowhere] = rows.map(placeOf)
+  return rows.length === 1 ? { ...before, area: first } : { province: first, city, area }
+}
 
 const levels = { province: 'pro', city: 'city', area: 'area' } as const
 const places = Object.entries(levels) as [keyof Region, string][]

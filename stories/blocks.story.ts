@@ -151,6 +151,7 @@ test('the watermark follows the page as it grows and shrinks, and goes with its 
   }
   await phone.go('#/')
   await expect(mark).toHaveCount(0)
+})
 
 test('a region is preselected, sought, reset, or taken from a copied address', async ({ phone, page }) => {
   await phone.open('#/pickers', { at, clipboard: '吉林省长春市朝阳区前进大街1号' })

@@ -1,4 +1,4 @@
-import RegionPicker from '@/components/pickers/region/RegionPicker.vue'
+import RegionPicker from '@/components/pickers/RegionPicker.vue'
 import type { RegionSettings } from '@/components/pickers/region/settings'
 import { block } from '../../block'
 

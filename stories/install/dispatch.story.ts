@@ -176,7 +176,9 @@ test('a decision whose answer was lost is not sent again', async ({ phone, world
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
 
-  await pickReceiver(page, '赵六')
+  await field(page, '接单人员:').click()
+  await page.getByRole('searchbox').fill('赵六')
+  await page.locator('.van-popup').getByText('赵六').click()
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText(staleOrder)
   await phone.called('close')

@@ -112,7 +112,7 @@ test('an order that nobody has taken goes to the people of its new place', async
   await expect(phone.toast).toHaveText('提交失败，系统繁忙')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('异常反馈提交成功')
-  expect(await sent()).toEqual([chain[0], ...chain])
+  expect(await sent()).toEqual([chain[0], ...chain, post])
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320200', providerType: 0 })
 })
 

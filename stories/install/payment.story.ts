@@ -226,7 +226,7 @@ test.describe('the proof of a payment', () => {
       await expect(phone.toast).toHaveText('流程繁忙')
     }
     await expect(button(page, '其他照片')).toHaveCount(1)
-    await expect(page.getByRole('button', { name: /^(添加照片|删除)/ })).toHaveCount(0)
+    await expect(page.getByRole('button', { name: /^(添加照片|删除|扫码支付)/ })).toHaveCount(0)
 
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('提交成功')

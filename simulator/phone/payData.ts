@@ -3,13 +3,13 @@
  * names the order (`#/scanPayment?id=…&payBodyMsg=…&appCode=…`), and this puts it there before the screen starts.
  */
 export function install() {
-  let store: { getPayData(order: object): void } | undefined
+  let store: { getPayData?(order: object): void } | undefined
 
   function handOver() {
     const [path, query] = location.hash.split('?')
     if (path !== '#/scanPayment' || !query) return
     const { id, ...words } = Object.fromEntries(new URLSearchParams(query))
-    store?.getPayData({ workOrderId: id, ...words })
+    store?.getPayData?.({ workOrderId: id, ...words })
   }
 
   addEventListener('popstate', handOver)

@@ -25,8 +25,6 @@ const changesOf = <Records>(records: Records) => ({
 })
 
 const store = reactive({})
-// Within reach of the debug console.
-Object.assign(globalThis, { appStore: store })
 
 /**
  * Adds a line's records and their actions to the page's one store, and gives the store as far as that line knows it.
@@ -37,5 +35,8 @@ export function addToStore<Records extends object, Actions extends object>(
   actions: (changes: ReturnType<typeof changesOf<Records>>) => Actions,
 ): Readonly<Records> & Actions {
   const records = Object.assign(store, startValues)
-  return Object.assign(records, actions(changesOf<Records>(records)))
+  const appStore = Object.assign(records, actions(changesOf<Records>(records)))
+  // Within reach of the debug console and of the simulated phone.
+  Object.assign(globalThis, { appStore })
+  return appStore
 }

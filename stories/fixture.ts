@@ -45,6 +45,9 @@ class Servers {
   setClock = (now: string) => this.control('POST', '/clock', { now })
   order = (id: string) => this.control<DemoOrder>('GET', `/orders/${id}`)
   patchOrder = (id: string, fields: object) => this.control('PATCH', `/orders/${id}`, fields)
+  /** What the app's own buttons do to an order: `decide('FA-01', 'hana', 'END')` ends a visit. */
+  decide = (id: string, person: string, outcome: string) =>
+    this.control('POST', `/orders/${id}/decision`, { person, outcome })
   putOrder = (id: string, order: object) => this.control('PUT', `/orders/${id}`, order)
   patchPerson = (person: string, fields: object) => this.control('PATCH', `/people/${person}`, fields)
   forget = () => this.control('DELETE', '')

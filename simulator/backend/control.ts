@@ -6,7 +6,7 @@ import type { OrderList } from '../shared/orderList'
 import type { Env } from './api'
 import { merge } from './merge'
 import { Refusal } from './refusal'
-import { stepOf } from './workflow'
+import { decide, stepOf } from './workflow'
 import type { DemoOrder, Failure, Wire, World } from './world'
 import { forgetWorld, worldOf } from './worlds'
 
@@ -79,6 +79,12 @@ export function control(app: Hono<Env>) {
   app.patch(at('/orders/:id'), async (c) => {
     const order = known(world(c).orders, c.req.param('id'))
     merge(order, await c.req.json<Wire>())
+    return c.json(order)
+  })
+  app.post(at('/orders/:id/decision'), async (c) => {
+    const order = known(world(c).orders, c.req.param('id'))
+    const { person, outcome } = await c.req.json<{ person: string; outcome: string }>()
+    decide(world(c), order, world(c).people[person], ({ code }) => code === outcome)
     return c.json(order)
   })
   app.put(at('/orders/:id'), async (c) => {

@@ -2,6 +2,7 @@ import type { PageFunctionName, UploadedFile } from '../../src/shell/bridge/page
 import type { FileRequest } from '../../src/shell/bridge/services'
 import { people, readToken } from '../shared/people'
 import type { Phone, ServiceName } from './handle'
+import { offlineAnswers, storedOrder } from './offlineStore'
 
 /** The page has ended its own work by then; a test's clock doesn't hold it up. */
 function later(act: () => unknown) {
@@ -25,11 +26,6 @@ export function loginText({ config, login, menus }: Phone): string | null {
     isEncryption: false,
     ...login,
   })
-}
-
-const storedOrder = ({ offline }: Phone) => {
-  const id = location.hash.split('?')[0]!.split('/').pop()!
-  return offline[id] ? (JSON.parse(offline[id]) as unknown) : 'noOffline'
 }
 
 /** The phone numbers its files through; a later page never brings an earlier one's. */
@@ -112,20 +108,7 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
     choseRecordFile: () => phone.camera && recorded(65),
     goChangePhoneNumb: () => answer('getUserPhoneNumber'),
 
-    getFinOrderInfo: (id: string) => phone.offline[id] ?? null,
-    saveFinOrderInfo(id: string, order: string) {
-      phone.offline[id] = order
-      return true
-    },
-    confirmUpdateSucceed() {
-      delete phone.offline[location.hash.split('?')[0]!.split('/').pop()!]
-    },
-    getUnitProperties: () =>
-      JSON.stringify([
-        { code: '1', name: '国有企业' },
-        { code: '2', name: '民营企业' },
-        { code: '3', name: '个体工商户' },
-      ]),
+    ...offlineAnswers(phone),
     getMapModel: () => phone.mapMode,
     saveMapModel: (mode: number) => void (phone.mapMode = mode),
   }

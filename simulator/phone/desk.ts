@@ -64,6 +64,11 @@ export async function refresh() {
 }
 
 export async function open(screen: OrderScreen) {
+  if (screen.decides) {
+    await servers.decide(screen.decides.order, owner.person, screen.decides.outcome)
+    return refresh()
+  }
+  if (screen.offline && owner.platform === 'ios') return say('离线工单仅支持安卓手机')
   // Pages live at the servers' time: a fixed demo day, unless somebody sets another.
   settings.clockAhead = Date.parse(`${await servers.now()}+08:00`) - Date.now()
   const query = new URLSearchParams({ token: `${world}.${owner.person}`, platform: owner.platform })

@@ -6,6 +6,7 @@ import { install as installFormRenderer } from './formRenderer'
 import type { Phone, ServiceName } from './handle'
 import { install as installMapLibrary } from './mapLibrary'
 import { menus } from './menus'
+import { keepOrders, keptOrders } from './offlineStore'
 import { install as installPayData } from './payData'
 
 const agents = {
@@ -38,7 +39,8 @@ const phone: Phone = {
   clipboard: '',
   row: undefined,
   menus,
-  offline: {},
+  offline: keptOrders(),
+  storeIsFull: false,
   mapMode: 0,
   clockAhead: 0,
   ...desk?.preset(),
@@ -59,6 +61,7 @@ const phone: Phone = {
   },
 }
 window.phone = phone
+keepOrders(phone)
 desk?.joined(phone)
 
 if (phone.clockAhead) {

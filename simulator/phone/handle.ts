@@ -22,8 +22,10 @@ export interface PhoneState {
   /** The row of the order that a pop-up page is opened for. */
   row: unknown
   menus: Record<'install' | 'general' | 'vehicle' | 'finance', Menu[]>
-  /** Finance orders kept on the phone, as JSON text by order id. */
+  /** Finance orders kept on the phone, as JSON text by order id; later pages find them as they were left. */
   offline: Record<string, string>
+  /** The phone refuses to store them. */
+  storeIsFull: boolean
   mapMode: number
   /** Milliseconds by which the page's clock is ahead of the machine's; read once, at the opening. */
   clockAhead: number

@@ -24,6 +24,8 @@ export type Mood = keyof typeof moods
 
 export const servers = {
   orders: (person: string) => control<OrderList[]>('GET', `/orders?person=${person}`),
+  decide: (order: string, person: string, outcome: string) =>
+    control('POST', `/orders/${order}/decision`, { person, outcome }),
   async behave(mood: Mood, path: string) {
     await control('DELETE', '/failures')
     if (moods[mood]) await control('POST', '/failures', { path, ...moods[mood] })

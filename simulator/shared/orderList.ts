@@ -29,4 +29,6 @@ export interface OrderScreen {
   popup?: Record<string, unknown>
   /** Finance orders that the phone fetches first, unless it has them: JSON text by order id. */
   offline?: Record<string, string>
+  /** A button of the app itself, which opens no page: it decides the order's step with this outcome. */
+  decides?: { order: string; outcome: string }
 }

@@ -33,6 +33,10 @@ const clients = {
   noInstallPosition: [config.ANJICUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],
+  /** Its visit record has numbered questions of its own. */
+  numberedVisitRecord: [config.SQTYCUSTOMERID, config.SQQSCUSTOMERID],
+  /** Its visit record has only a few of the usual questions. */
+  shortVisitRecord: [config.SHYXFINCUSTOMERID],
 }
 
 export type ClientTrait = keyof typeof clients

@@ -15,5 +15,8 @@ export function useRoles(find: () => Promise<Role[] | null> = getUserAppRoles) {
   const holds = (configured: string[], match: keyof typeof matches = 'equal') =>
     configured.some((role) => role && held.value.some(({ id }) => id && matches[match](id, role)))
 
-  return { holds, load: async () => void (held.value = (await find()) ?? []) }
+  const holdsOtherThan = (configured: string[]) =>
+    held.value.some(({ id }) => !id || !configured.includes(id))
+
+  return { holds, holdsOtherThan, load: async () => void (held.value = (await find()) ?? []) }
 }

@@ -6,7 +6,7 @@ import { waterMark } from './watermark'
 
 type Found<Data> = Data | null | undefined | void
 
-interface ScreenOptions<Data> {
+export interface ScreenOptions<Data> {
   /** Gives the record that the screen shows; nothing when the servers don't know it. */
   load?: () => Found<Data> | Promise<Found<Data>>
   /** What follows each time a record has arrived, without holding up its showing. */

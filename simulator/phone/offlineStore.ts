@@ -1,0 +1,32 @@
+import { unitProperties } from '../shared/unitProperties'
+import type { Phone } from './handle'
+
+const key = `offlineOrders:${new URLSearchParams(location.search).get('token')}`
+
+/** The finance orders as the page before has left them. */
+export const keptOrders = () => JSON.parse(localStorage.getItem(key) ?? '{}') as Record<string, string>
+
+export const keepOrders = ({ offline }: Phone) => localStorage.setItem(key, JSON.stringify(offline))
+
+const openOrder = () => location.hash.split('?')[0]!.split('/').pop()!
+
+/** What the phone tells the result screen. Only Android has a store. */
+export function storedOrder({ offline, config }: Phone): unknown {
+  const text = config.platform === 'android' && offline[openOrder()]
+  return text ? JSON.parse(text) : 'noOffline'
+}
+
+export const offlineAnswers = (phone: Phone) => ({
+  getFinOrderInfo: (id: string) => phone.offline[id] ?? null,
+  saveFinOrderInfo(id: string, order: string) {
+    if (phone.storeIsFull) return false
+    phone.offline[id] = order
+    keepOrders(phone)
+    return true
+  },
+  confirmUpdateSucceed() {
+    delete phone.offline[openOrder()]
+    keepOrders(phone)
+  },
+  getUnitProperties: () => JSON.stringify(unitProperties),
+})

@@ -1,0 +1,91 @@
+import { inject, provide, type InjectionKey } from 'vue'
+import { useRoute } from 'vue-router'
+import { getChildDictionary, type DictionaryEntry } from '@/api/dictionary'
+import { getFinanceOrder } from '@/api/finance/firstRequests'
+import { withModules, type FinanceOrder, type GivenOrder } from '@/api/finance/orders'
+import { bridge } from '@/shell/bridge'
+import { toast } from '@/shell/notice'
+import type { RouteName } from '@/shell/router/screenRow'
+
+/** Where a screen's order comes from. The offline screens are the online ones over the phone's store. */
+export interface OrderSource {
+  offline: boolean
+  /** Nothing when there is no such order. */
+  load(id: string): Promise<FinanceOrder | undefined>
+  /** The kinds of employer. */
+  unitProperties(): Promise<DictionaryEntry[]>
+  /** The screens of an after-loan visit that work on this source. */
+  screens: Record<'detail' | 'result' | 'form' | 'recorder', RouteName>
+}
+
+const runningSaves = new Map<string, Promise<unknown>>()
+
+/** Makes loads of the order wait for this save: they would bring back the answers from before it. */
+export function awaitedByLoads<Answer>(id: string, save: Promise<Answer>): Promise<Answer> {
+  const all = Promise.allSettled([runningSaves.get(id), save])
+  runningSaves.set(id, all)
+  void all.then(() => runningSaves.get(id) === all && runningSaves.delete(id))
+  return save
+}
+
+export const server: OrderSource = {
+  offline: false,
+  async load(id) {
+    while (runningSaves.has(id)) await runningSaves.get(id)
+    const order = await getFinanceOrder(id)
+    return order ? withModules(order) : undefined
+  },
+  unitProperties: () => getChildDictionary('UnitProperties'),
+  screens: {
+    detail: 'financialOrderDetail',
+    result: 'orderSubmit',
+    form: 'templateOrder',
+    recorder: 'recording',
+  },
+}
+
+/** The phone's copy of an order, at once. Tells the user when it has none that can be read. */
+export function readStoredOrder(id: string): FinanceOrder | undefined {
+  const order = bridge.getFinOrderInfo(id) as GivenOrder | undefined
+  if (typeof order === 'object' && !Array.isArray(order)) return withModules(order)
+  toast('获取工单信息失败')
+}
+
+/** Writes the whole order back under its own key, and tells the user whether the phone has taken it. */
+export function storeOrder(order: FinanceOrder): boolean {
+  const stored = !!order.workOrderId && !!bridge.saveFinOrderInfo(order.workOrderId, order)
+  toast(stored ? '保存成功' : '保存失败')
+  return stored
+}
+
+/** Milliseconds that a screen leaves the phone before it reads from its store. */
+const storeDelay = 500
+
+export const device: OrderSource = {
+  offline: true,
+  async load(id) {
+    await new Promise((resume) => setTimeout(resume, storeDelay))
+    return readStoredOrder(id)
+  },
+  unitProperties() {
+    const units = bridge.getUnitProperties()
+    return Promise.resolve(Array.isArray(units) ? units : [])
+  },
+  screens: {
+    detail: 'offlineDetail',
+    result: 'offlineSubmit',
+    form: 'offlineTemplateOrder',
+    recorder: 'offlineRecording',
+  },
+}
+
+const sourceKey: InjectionKey<OrderSource> = Symbol('orderSource')
+
+/** The source of the screen that is being set up, by its route; the parts of a screen get their screen's. */
+export function useOrderSource(): OrderSource {
+  const { name } = useRoute()
+  const isOffline = Object.values(device.screens).some((screen) => screen === name)
+  const source = inject(sourceKey, isOffline ? device : server)
+  provide(sourceKey, source)
+  return source
+}

@@ -180,3 +180,17 @@ test('a region is preselected, sought, reset, or taken from a copied address', a
   await button('使用').click()
   await expect(columns).toHaveText(['吉林省', '长春市', '朝阳区'])
 })
+
+test('a number is typed anywhere on its row, and kept within its limits', async ({ phone, page }) => {
+  await phone.open('#/fields', { at })
+  const money = state(page, 'NumberField', 'money')
+  await money.getByText('元', { exact: true }).click()
+  await page.keyboard.type('a12.345')
+  await expect(money.getByRole('textbox')).toHaveValue('12.34')
+  await money.getByRole('textbox').fill('100000')
+  await expect(money.getByRole('textbox')).toHaveValue('99999')
+
+  const distance = state(page, 'NumberField', 'as a number').getByRole('textbox')
+  await distance.pressSequentially('1.05')
+  await expect(distance).toHaveValue('1.05')
+})

@@ -6,6 +6,17 @@ import { usePhotoRules } from './usePhotoRules'
 
 const order = { workOrderInfo: { id: 'WO', orderType: '0101' } }
 
+it('asks once more at a submit for rules that have failed', async () => {
+  vi.spyOn($api, 'post')
+    .mockRejectedValueOnce(new ApiFailure(''))
+    .mockResolvedValueOnce([{ name: '车头' }])
+  const rules = usePhotoRules()
+  void rules.load(order)
+  expect(await rules.knownCheck.fails()).toBe(false)
+  expect(unmetRule(rules.order, [])).toBeDefined()
+  expect(unmetRule(rules.order, [{ url: '', resourceName: '车头' }])).toBeUndefined()
+})
+
 it('tells the order’s photos from the devices’ and keeps its rules when the server fails', async () => {
   const post = vi.spyOn($api, 'post')
   const rules = usePhotoRules()

@@ -3,50 +3,50 @@ import type { ResourceItem } from './resource'
 
 /** An exception feedback or an appointment of an order. */
 export interface FeedbackEntry {
-  id?: string
-  createdAt?: string
-  operatorName?: string
+  id?: string | null
+  createdAt?: string | null
+  operatorName?: string | null
   /** 1 and 8 new date, 2 and 9 wait, 3, 5 and 10 closing asked for, 4 call, 6 another visit */
-  appointStatus?: number
+  appointStatus?: number | null
   /** 2: made by customer service. */
-  appointSource?: number
-  nextContactTime?: string
-  failText?: string
-  applyReason?: string
-  remark?: string
-  changeRemark?: string
+  appointSource?: number | null
+  nextContactTime?: string | null
+  failText?: string | null
+  applyReason?: string | null
+  remark?: string | null
+  changeRemark?: string | null
   auditInfo?: FeedbackAudit | null
-  resourcesList?: ResourceItem[]
+  resourcesList?: ResourceItem[] | null
 }
 
 export interface FeedbackAudit {
-  auditTime?: string
-  auditName?: string
+  auditTime?: string | null
+  auditName?: string | null
   /** 0 refused, 1 passed, 2 withdrawn */
-  auditStatus?: number
-  remark?: string
+  auditStatus?: number | null
+  remark?: string | null
 }
 
 export { getFeedback, getOrderStatus } from './firstRequests'
 
 /** An exception feedback as it is sent. Time and place are the order's, also when they stay as they are. */
 export interface NewFeedback {
-  appCode?: string
+  appCode?: string | null
   workOrderId: string
   /** 1 new date, 2 wait, 3 closing, 6 another visit */
   appointStatus: number
-  appointTime?: string
-  orderTime?: string
+  appointTime?: string | null
+  orderTime?: string | null
   nextContactTime: string | null
-  failCode?: string
-  failText?: string
-  proCode?: string
-  proName?: string
-  cityCode?: string
-  cityName?: string
+  failCode?: string | null
+  failText?: string | null
+  proCode?: string | null
+  proName?: string | null
+  cityCode?: string | null
+  cityName?: string | null
   areaCode: string
   areaName: string
-  installAddress?: string
+  installAddress?: string | null
   remark: string
   resourcesList: ResourceItem[]
 }
@@ -56,15 +56,15 @@ export const addFeedback = (entry: NewFeedback) =>
   $api.post<unknown>('Appointment/AddAppointment', { ...entry, appointSource: 3 })
 
 /** Takes back what nobody has decided yet. */
-export const withdrawFeedback = (appointmentId: string | undefined, remark: string) =>
+export const withdrawFeedback = (appointmentId: string | undefined | null, remark: string) =>
   $api.post<unknown>('Appointment/TimeUpLogCancel', { appointmentId, auditStatus: 2, remark })
 
 /** The clients whose orders stay in their city. */
 export const getBoundCustomers = async (): Promise<string[]> => {
-  const reply = await $api.get<{ customerId?: string } | null>('Appointment/GetAppRevBanCustomerId')
+  const reply = await $api.get<{ customerId?: string | null } | null>('Appointment/GetAppRevBanCustomerId')
   return reply?.customerId?.split(',') ?? []
 }
 
 /** Whether a client pays for another visit. */
-export const allowsAnotherVisit = (customerId?: string) =>
+export const allowsAnotherVisit = (customerId?: string | null) =>
   $api.get<unknown>('Appointment/GetIsComeAgainCust', { customerId })

@@ -3,10 +3,10 @@ import { $api } from '@/shell/http'
 /** A device, card or part that lies in a warehouse, under its number. */
 export interface CodeRecord {
   MaterialNO: string
-  MaterialID?: string
-  MaterialName?: string
-  StockLocationId?: string
-  StockLocationName?: string
+  MaterialID?: string | null
+  MaterialName?: string | null
+  StockLocationId?: string | null
+  StockLocationName?: string | null
 }
 
 /** What a screen asks the warehouses for; it adds limits of its own, spelt as its record spells them. */

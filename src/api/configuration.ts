@@ -3,31 +3,31 @@ import type { OrderRecord } from './install/orderRecord'
 
 /** One thing that is to be photographed on an install order. */
 export interface ResourceRule {
-  accessoryName?: string
+  accessoryName?: string | null
   /** Counts where there is no `accessoryName`. */
   name?: string | null
-  remark?: string
-  remindContent?: string
+  remark?: string | null
+  remindContent?: string | null
   /** The example picture. */
-  url?: string
+  url?: string | null
   /** 1: one set for every device. */
-  isBunding?: number
+  isBunding?: number | null
   /** The allowed kinds of file as JSON text. */
-  resourceType?: string
+  resourceType?: string | null
   /** 1: several files, else one. */
-  isMultiImg?: number
+  isMultiImg?: number | null
   /** 1: only what is photographed on site. */
-  isOnSite?: number
+  isOnSite?: number | null
   /** 1: the phone stamps time and place on the photos. */
-  isWatermark?: number
+  isWatermark?: number | null
   /** 3: the rule holds whichever team does the work. */
-  provider?: number
+  provider?: number | null
 }
 
 /** What the order's client wants to be photographed on site; it may depend on the car's kind of business. */
 export const getResourceRules = (
   { workOrderInfo, workServiceInfo }: OrderRecord,
-  BussinessTypeCode?: string,
+  BussinessTypeCode?: string | null,
 ) =>
   $api.post<ResourceRule[] | null>('Configuration/GetRuleByResource', {
     CustomerId: workOrderInfo.customerId,

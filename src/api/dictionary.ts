@@ -1,9 +1,9 @@
 import { $api } from '@/shell/http'
 
 export interface DictionaryEntry {
-  id?: string
-  code?: string
-  name?: string
+  id?: string | null
+  code?: string | null
+  name?: string | null
 }
 
 /** The entries under a code of the servers' data dictionary. */

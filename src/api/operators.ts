@@ -5,18 +5,18 @@ export interface Operator {
   /** The id in the user centre. */
   id: string
   name: string
-  loginName: string
+  loginName: string | null
 }
 
 export interface SchedulingQuery {
-  customerId?: string
-  custStoreId?: string
-  workOrderType?: string
+  customerId?: string | null
+  custStoreId?: string | null
+  workOrderType?: string | null
   /** The construction team: 0 our own, 1 the client's. */
   providerType?: number | null
-  proCode?: string
-  cityCode?: string
-  areaCode?: string
+  proCode?: string | null
+  cityCode?: string | null
+  areaCode?: string | null
 }
 
 interface ScheduledUser {
@@ -61,7 +61,7 @@ export const addSelfAsActor = (orderId: string, workflow: string, { id, name, lo
 
 /** Enters people as the order's operators; `Retain` keeps the ones it has. */
 export const addOperators = (
-  order: { id: string; appCode?: string },
+  order: { id: string; appCode?: string | null },
   operators: Operator[],
   options: { Retain?: true } = {},
 ) =>
@@ -80,19 +80,19 @@ export const addOperators = (
 export const pushOrderMessage = (id: string) => $api.get<unknown>('Message/PushWXMsgByOrderId', { id })
 
 export interface UserInfo {
-  userName?: string
-  userTel?: string
+  userName?: string | null
+  userTel?: string | null
 }
 
 export const getUserInfoByUserId = (userId: string) =>
   $api.get<UserInfo | null>('User/GetUserInfoByUserId', { userId })
 
 /** Who looks after the orders of an area. */
-export const getUserAreaByAreaCode = (AreaCode?: string) =>
+export const getUserAreaByAreaCode = (AreaCode?: string | null) =>
   $api.get<UserInfo | null>('UserArea/GetUserAreaByAreaCode', { AreaCode })
 
 export interface Role {
-  id?: string
+  id?: string | null
 }
 
 export const getUserAppRoles = () => $api.post<Role[] | null>('Membership/GetUserAppRoles')

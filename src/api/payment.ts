@@ -3,8 +3,8 @@ import type { ResourceItem } from './resource'
 
 export interface PayStatus {
   /** 1: paid. */
-  payStatus?: number
-  price?: number
+  payStatus?: number | null
+  price?: number | null
 }
 
 export const checkPayStatus = (workOrderId: string) =>
@@ -13,24 +13,24 @@ export const checkPayStatus = (workOrderId: string) =>
 /** What an order's customer is asked to pay, and the link to pay it by. */
 export interface PayOrder {
   /** 1: nothing is to be paid online. */
-  payCondition?: number
+  payCondition?: number | null
   /** 1: paid. */
-  payStatus?: number
+  payStatus?: number | null
   payInfo?: {
-    paymentTotalAmount?: number
-    payUrl?: string
+    paymentTotalAmount?: number | null
+    payUrl?: string | null
     payProducInfo?: PaidGoods[] | null
-  }
+  } | null
 }
 
 export interface PaidGoods {
-  goodsPriceName?: string
-  goodsCount?: number
-  goodsPrice?: number
+  goodsPriceName?: string | null
+  goodsCount?: number | null
+  goodsPrice?: number | null
 }
 
 export const getPayOrder = (workOrderId: string, businessModel: number) =>
-  $api.post<PayOrder>('OnlinePayment/GetPayOrder', { type: 0, payWay: 0, businessModel, workOrderId })
+  $api.post<PayOrder | null>('OnlinePayment/GetPayOrder', { type: 0, payWay: 0, businessModel, workOrderId })
 
 /** The link that the customer was shown no longer works. */
 export const cancelPayOrder = (workOrderId: string) =>
@@ -46,14 +46,14 @@ export interface PayModeQuery {
 }
 
 interface PayModes {
-  HasErrors?: boolean
-  AllMessages?: string
-  Data?: { PayModeName?: string }[] | null
+  HasErrors?: boolean | null
+  AllMessages?: string | null
+  Data?: { PayModeName?: string | null }[] | null
 }
 
 /** In which ways a settlement unit may pay. */
 export const getPayModes = (query: PayModeQuery) =>
-  $api.post<PayModes>(
+  $api.post<PayModes | null>(
     `${config.CUSTOMERCENTER_BASEURL}ZupInterFace/GetPayModeForadmin`,
     query,
     config.CUSTOMERCENTER_APPKEY,

@@ -5,7 +5,7 @@ import type { Operator } from './operators'
 /** Somebody who can be given work. Whatever else the server sends of a person is kept. */
 export interface Person extends Operator {
   /** The present work status as a text. */
-  userWorkStatusName?: string
+  userWorkStatusName?: string | null
 }
 
 /** Who is signed in, as somebody who can be given work. */
@@ -18,13 +18,13 @@ export const currentUser = () => ({
 /** Whom the servers offer for an order depends on its place, its client and the team. */
 export interface PersonQuery {
   areaCode?: string | null
-  workOrderId?: string
+  workOrderId?: string | null
   customerId?: string | null
   custStoreId?: string | null
-  orderType?: string
+  orderType?: string | null
   teamCode?: string | null
-  ifSupervise?: number
-  provider?: number
+  ifSupervise?: number | null
+  provider?: number | null
 }
 
 /** Vehicle-affairs orders are always served by the same team. */
@@ -49,7 +49,7 @@ interface FrequentChoice {
   assignId: string
   assignCode: string
   assignName: string
-  userWorkStatusName?: string
+  userWorkStatusName?: string | null
 }
 
 /** Those among the given people whom the user has picked before, the most frequent first. */

@@ -4,29 +4,29 @@ import type { DictionaryEntry } from './dictionary'
 
 /** A stored file; with an order it also says to which one, under which name and from which stage. */
 export interface ResourceItem {
-  id?: string
+  id?: string | null
   /** Display name, without the extension. */
-  filename?: string
-  url: string
+  filename?: string | null
+  url?: string | null
   /** Extension without its dot. */
-  fileType?: string
+  fileType?: string | null
   /** Bytes, when known. */
-  fileLength?: number
-  workOrderId?: string
-  goodsDetailId?: string
+  fileLength?: number | null
+  workOrderId?: string | null
+  goodsDetailId?: string | null
   /** The id of the stored file, under the name that it has in an order. */
-  resourceId?: string
+  resourceId?: string | null
   /** What was to be photographed. */
-  resourceName?: string
-  accessoryName?: string
-  remindContent?: string
-  remark?: string
+  resourceName?: string | null
+  accessoryName?: string | null
+  remindContent?: string | null
+  remark?: string | null
   /** 0 picture, 1 recording, 2 archive, 3 PDF, 4 spreadsheet, 5 text document, 6 video */
-  resourceType?: number
+  resourceType?: number | null
   /** The stage of the order that produced the file. */
-  sourceType?: number
+  sourceType?: number | null
   /** Seconds of a recording or video. */
-  duration?: number
+  duration?: number | null
 }
 
 /** A file that the phone has put into the store, as the server wants to be told of it. */
@@ -34,7 +34,7 @@ export interface NewFile {
   FileName: string
   FileType: string
   Url: string
-  FileLength?: number
+  FileLength?: number | null
 }
 
 const after = (text: string, mark: string) => text.slice(text.lastIndexOf(mark) + 1)
@@ -55,22 +55,25 @@ export const fromRecord = ({ fileName, fileType, fileUrl, fileSize }: UploadedFi
 
 export const registerFile = (file: NewFile) => $api.post<ResourceItem>('ResourceItem/AddResourceItem', file)
 
-export const renameFile = (id: string | undefined, filename: string) =>
+export const renameFile = (id: string | undefined | null, filename: string) =>
   $api.post('ResourceItem/EditFileName', { filename, id })
 
 /**
  * "图片", "视频", "音频" or "文档"; nothing for a file of another kind. `kinds` are the entries of the dictionary
  * "ResourceType": each has a word, a bar and the extensions that it stands for.
  */
-export function kindOf(extension: string | undefined, kinds: DictionaryEntry[]): string | undefined {
+export function kindOf(extension: string | undefined | null, kinds: DictionaryEntry[]): string | undefined {
   const sought = extension?.toLowerCase()
   const name = sought ? kinds.find((entry) => entry.name?.includes(sought))?.name : undefined
-  return name && before(name, '|').trim()
+  return name ? before(name, '|').trim() : undefined
 }
 
 const process = 'x-oss-process=image'
 
-const isStored = (url: string) => config.PICTURE_HOSTS.split(',').some((host) => url.includes(host))
+type Address = ResourceItem['url']
+
+const isStored = (url: Address): url is string =>
+  config.PICTURE_HOSTS.split(',').some((host) => url?.includes(host))
 
 /** The picture in half or a tenth of its size, unless the address already names a rendition of its own. */
 export function rendition(url: string, size: 'p_10' | 'p_50'): string {
@@ -79,15 +82,15 @@ export function rendition(url: string, size: 'p_10' | 'p_50'): string {
 }
 
 /** The rendition that fills a phone's screen; other hosts than the picture store know none. */
-export const screenPicture = (url: string) => (isStored(url) ? rendition(url, 'p_50') : url)
+export const screenPicture = (url: Address) => (isStored(url) ? rendition(url, 'p_50') : (url ?? ''))
 
 /** The picture in its full size; what else was asked of the store, such as a watermark, stays. */
-export const fullPicture = (url: string) =>
-  isStored(url) ? url.replace(`?${process}/resize,p_50`, '').replace('/resize,p_10', '') : url
+export const fullPicture = (url: Address) =>
+  isStored(url) ? url.replace(`?${process}/resize,p_50`, '').replace('/resize,p_10', '') : (url ?? '')
 
-export const withoutQuery = (url: string) => before(url, '?')
+export const withoutQuery = (url: Address) => before(url ?? '', '?')
 
 /** The address under which the phone's own viewer finds the file behind a rendition. */
-export const wholeFile = (url: string) => (url.includes(`?${process}`) ? withoutQuery(url) : url)
+export const wholeFile = (url: Address) => (url?.includes(`?${process}`) ? withoutQuery(url) : (url ?? ''))
 
 export const isVideo = ({ fileType }: ResourceItem) => /^(mp4|m4v|webm)$/i.test(fileType ?? '')

@@ -4,8 +4,8 @@ import type { ResourceItem } from './resource'
 
 /** A field of an order by which the rules choose; paths that may hold it, and its value once it has been read. */
 export interface MapProperty {
-  mapCode?: string[]
-  values?: string
+  mapCode?: (string | null)[] | null
+  values?: string | null
 }
 
 /** A kind of file that may be added: its word and its extensions. */
@@ -17,29 +17,29 @@ export interface AllowedFileType {
 /** One thing that a rule wants to be photographed or attached. */
 export interface AttachmentItem {
   name: string
-  remark?: string
-  newRemark?: string
+  remark?: string | null
+  newRemark?: string | null
   /** 1: the new remark counts. */
-  remarkFrom?: number
+  remarkFrom?: number | null
   /** Counts and kinds as JSON text. (The service's spelling.) */
-  resoureJson?: string
+  resoureJson?: string | null
   /** The required count in the rule's own words. */
-  resourceNumStr?: string
+  resourceNumStr?: string | null
   /** The example picture. */
-  url?: string
-  waterMark?: boolean
-  onlyTakePhoto?: boolean
+  url?: string | null
+  waterMark?: boolean | null
+  onlyTakePhoto?: boolean | null
 }
 
 interface RuleAction {
   actionType: string
-  actionContent?: { actionLists?: AttachmentItem[]; remark?: string }
+  actionContent?: { actionLists?: AttachmentItem[] | null; remark?: string | null } | null
 }
 
 export interface RuleResult {
   ruleTypeCode: string
-  ruleName?: string
-  actionResult?: RuleAction[]
+  ruleName?: string | null
+  actionResult?: RuleAction[] | null
 }
 
 export const getMapPropertyInfos = (orgCode: string) =>
@@ -71,8 +71,8 @@ export interface ItemSettings {
 export const unlimited = 99999
 
 interface WireSettings {
-  ResourceNum?: { MinNum?: number; MaxNum?: number }
-  ResourceType?: AllowedFileType[]
+  ResourceNum?: { MinNum?: number | null; MaxNum?: number | null } | null
+  ResourceType?: AllowedFileType[] | null
 }
 
 /** How many files an item takes, and which; nothing when its settings can't be read. */
@@ -82,7 +82,7 @@ export function itemSettings({ resoureJson }: AttachmentItem): ItemSettings | un
   if (!wire) return undefined
   const { ResourceNum, ResourceType } = wire
   return {
-    ...(ResourceNum && { minNum: ResourceNum.MinNum, maxNum: ResourceNum.MaxNum }),
+    ...(ResourceNum && { minNum: ResourceNum.MinNum ?? undefined, maxNum: ResourceNum.MaxNum ?? undefined }),
     ...(ResourceType?.length && { ResourceType }),
   }
 }

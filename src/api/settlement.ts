@@ -6,15 +6,15 @@ import type { GoodsLine, OrderRecord } from './install/orderRecord'
 export interface SettlementUnit {
   Id: string
   CustName: string
-  IsCustomer?: number
+  IsCustomer?: number | null
   /** 1: buys the goods of the mall; any other: products of a cooperation. */
-  HardwareSupplier?: number
-  BalanceTypeName?: string
+  HardwareSupplier?: number | null
+  BalanceTypeName?: string | null
 }
 
 interface Reply<T> {
   Data?: T | null
-  AllMessages?: string
+  AllMessages?: string | null
 }
 
 type MatchedUnit = Omit<SettlementUnit, 'Id' | 'CustName'> & { CustSettleId: string; CustSettleName: string }
@@ -68,8 +68,8 @@ export async function getUnits(storeid: string): Promise<SettlementUnit[]> {
 }
 
 /** What a unit pays for goods of the mall. */
-export const getGoodsPrices = (SettleId: string, GoodsId: (string | undefined)[]) =>
-  $api.post<Reply<{ GoodsId?: string }[]> | null>(
+export const getGoodsPrices = (SettleId: string, GoodsId: (string | null | undefined)[]) =>
+  $api.post<Reply<{ GoodsId?: string | null }[]> | null>(
     `${config.MALLCENTER_BASEURL}OutInterface/GetMultipleGoodsPriceByModel`,
     { SettleId, GoodsId, GetType: 0 },
     config.MALLCENTER_APPKEY,

@@ -2,8 +2,8 @@ import { $api } from '@/shell/http'
 
 /** What the servers know of the way to an order. */
 export interface OrderTrack {
-  workStatus?: number
-  duration?: { totalMinutes?: number } | null
+  workStatus?: number | null
+  duration?: { totalMinutes?: number | null } | null
   /** The order's handlers. */
   operaterList?: { operCode: string }[] | null
   destinationLng?: number | null
@@ -20,10 +20,10 @@ export interface TrackSign {
 
 export interface HandlerTrack {
   /** 0 the position is current, 2 outside regular hours, 3 not an order of today. */
-  status?: number
-  latestLocation?: { lng?: number; lat?: number } | null
+  status?: number | null
+  latestLocation?: { lng?: number | null; lat?: number | null } | null
   /** 1: logged in on several devices. */
-  deviceNum?: number
+  deviceNum?: number | null
 }
 
 export interface RecordedTrack {

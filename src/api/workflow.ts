@@ -3,63 +3,63 @@ import type { Operator } from './operators'
 
 /** The step at which an order stands, and what the signed-in user may do with it. */
 export interface RuntimeItem {
-  id?: string
+  id?: string | null
   /** The servers' spelling. */
-  isAllowUserAuit?: boolean
-  currentStep?: { workflowNodeCode?: string }
-  currentActor?: { id?: string; originName?: string }
+  isAllowUserAuit?: boolean | null
+  currentStep?: { workflowNodeCode?: string | null } | null
+  currentActor?: { id?: string | null; originName?: string | null } | null
   /** The outcomes that the step allows; absent when the order has no running step. */
-  handlingStatuses?: { handlingStatusType?: string; code?: string }[]
+  handlingStatuses?: { handlingStatusType?: string | null; code?: string | null }[] | null
 }
 
 /** A decision about a step. What a decision doesn't speak of is left out. */
 export interface AuditEntity {
   targetEntityId: string
   workflowItemCode: string
-  runtimeItemId?: string
-  isAudit?: boolean
-  runtimeActorId?: string
-  originName?: string
-  stepNodeCode?: string
-  statusCode?: string
+  runtimeItemId?: string | null
+  isAudit?: boolean | null
+  runtimeActorId?: string | null
+  originName?: string | null
+  stepNodeCode?: string | null
+  statusCode?: string | null
   /** 1 passes, 0 declines. */
-  auditStatus?: 0 | 1
-  remark?: string
-  workStatus?: number
+  auditStatus?: 0 | 1 | null
+  remark?: string | null
+  workStatus?: number | null
   isShow?: true
 }
 
 export interface Actor {
-  id?: string
-  userId?: string
-  fullName?: string
-  loginName?: string
+  id?: string | null
+  userId?: string | null
+  fullName?: string | null
+  loginName?: string | null
   /** Who had the step before this actor took it over. */
-  originName?: string
-  reason?: string
-  createdAt?: string
-  remark?: string
+  originName?: string | null
+  reason?: string | null
+  createdAt?: string | null
+  remark?: string | null
 }
 
 /** One entry of an order's workflow log. */
 export interface Activity {
-  stepType?: string
+  stepType?: string | null
   /** PROCESSING and SUSPENDED: still waiting; DECLINED: refused; any other: done. */
-  status?: string
-  message?: string
-  messageType?: string
-  createdAt?: string
-  remark?: string
-  fullName?: string
-  loginName?: string
-  actors?: Actor[]
+  status?: string | null
+  message?: string | null
+  messageType?: string | null
+  createdAt?: string | null
+  remark?: string | null
+  fullName?: string | null
+  loginName?: string | null
+  actors?: Actor[] | null
 }
 
 export interface CloseInfo {
-  closedAt?: string
-  closePersonName?: string
-  closeReasonName?: string
-  remark?: string
+  closedAt?: string | null
+  closePersonName?: string | null
+  closeReasonName?: string | null
+  remark?: string | null
 }
 
 const stepOf = (targetEntityId: string, workflowItemCode: string) => ({ targetEntityId, workflowItemCode })
@@ -111,8 +111,8 @@ export const checkOverhaulIsLock = (id: string) =>
 
 /** Whether the order can be corrected here, after its photos were refused. */
 export const verifyCanCorrect = (workOrderId: string) =>
-  $api.get<{ data?: boolean } | null>('MultipleOrder/VerifyQIRejectCanCorrect', { workOrderId })
+  $api.get<{ data?: boolean | null } | null>('MultipleOrder/VerifyQIRejectCanCorrect', { workOrderId })
 
 /** Whether this user may correct the order: a number above 0. */
 export const validUserRolesByWrong = (orderId: string) =>
-  $api.get<{ data?: number } | null>('User/ValidUserRolesByWrong', { orderId })
+  $api.get<{ data?: number | null } | null>('User/ValidUserRolesByWrong', { orderId })

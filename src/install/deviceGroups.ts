@@ -1,6 +1,6 @@
 export interface Piece {
-  groupCode?: number | string
-  materialTypeCode?: string
+  groupCode?: number | string | null
+  materialTypeCode?: string | null
 }
 
 /** A device with what belongs to it: its SIM card, its accessories. */

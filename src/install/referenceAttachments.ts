@@ -5,8 +5,7 @@ import { appStore } from './store'
 const videos = ['mp4', 'webm']
 const recordings = ['mp3', 'wav', 'ogg', 'flac']
 
-export const extension = ({ url = '' }: Partial<ResourceItem>) =>
-  url.slice(url.lastIndexOf('.') + 1).toLowerCase()
+export const extension = ({ url }: ResourceItem) => url?.slice(url.lastIndexOf('.') + 1).toLowerCase() ?? ''
 
 /** The files that show a fitter how a device is to be placed; the others tell what was done. */
 export const isReference = ({ sourceType }: ResourceItem) => sourceType === 1
@@ -20,7 +19,7 @@ export function toAttachmentReferrence(files: ResourceItem[]): void {
     const isVideo = videos.includes(kind)
     if (isVideo || recordings.includes(kind))
       appStore.setMediaList(
-        Object.assign(file, { isVideo, name: file.filename || file.url.split('/').pop()! }),
+        Object.assign(file, { isVideo, name: file.filename || (file.url?.split('/').pop() ?? '')! }),
       )
     else appStore.setAttachmentImgList(file)
   }

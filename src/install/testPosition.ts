@@ -6,9 +6,9 @@ import { busyNotice, alertDialog, toast } from '@/shell/notice'
 
 /** A fitted device, as the position service knows it. */
 export interface PlacedDevice {
-  brandCode?: string
+  brandCode?: string | null
   materialNo?: string | null
-  materialTypeCode?: string
+  materialTypeCode?: string | null
 }
 
 interface TestOptions {

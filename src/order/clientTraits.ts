@@ -41,7 +41,7 @@ const clients = {
 
 export type ClientTrait = keyof typeof clients
 
-export const clientTraits = (customerId = ''): Record<ClientTrait, boolean> =>
+export const clientTraits = (customerId?: string | null): Record<ClientTrait, boolean> =>
   Object.fromEntries(
     Object.entries(clients).map(([trait, ids]) => [trait, !!customerId && ids.includes(customerId)]),
   ) as Record<ClientTrait, boolean>

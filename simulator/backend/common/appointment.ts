@@ -6,7 +6,7 @@ import { customers } from '../data/customers'
 import { orderOf } from '../workflow'
 import type { Wire } from '../world'
 
-const timeOf = ({ installTime = '' }: Partial<WorkOrderInfo>) => installTime.slice(0, 16).replace('T', ' ')
+const timeOf = ({ installTime }: Partial<WorkOrderInfo>) => (installTime ?? '').slice(0, 16).replace('T', ' ')
 const placeOf = ({ proName, cityName, areaName, installAddress }: Partial<WorkOrderInfo>) =>
   [proName, cityName, areaName, installAddress].join('')
 

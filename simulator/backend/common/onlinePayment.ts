@@ -41,7 +41,7 @@ export default {
       ({ world, given }) => {
         const order = orderOf(world, given.workOrderId)
         const { payStatus, price } = pay(world, order)
-        const { workGoodsInfo = [] } = order.record as OrderRecord
+        const { workGoodsInfo } = order.record as OrderRecord
         order.payAsked ??= world.now
         return {
           payCondition: [0, 1, 3].includes(feeOf(order).payType ?? -1) ? 0 : 1,
@@ -49,7 +49,7 @@ export default {
           payInfo: {
             paymentTotalAmount: price,
             payUrl: `https://pay.example/${world.name}/${order.id}?t=${Date.parse(world.now)}`,
-            payProducInfo: workGoodsInfo.map(({ workGoodsInfo: line }, place) => ({
+            payProducInfo: workGoodsInfo?.map(({ workGoodsInfo: line }, place) => ({
               goodsPriceName: line?.saleName ?? line?.goodsName,
               goodsCount: line?.goodsAmount ?? 1,
               goodsPrice: place ? 0 : price,

@@ -4,13 +4,13 @@ export interface Member {
   id: string
   name: string
   loginName: string
-  userWorkStatusName: string
+  userWorkStatusName: string | null
   userTel: string
   /** Has left the company. */
   left?: true
 }
 
-const member = (id: string, name: string, loginName: string, userWorkStatusName: string): Member => ({
+const member = (id: string, name: string, loginName: string, userWorkStatusName: string | null): Member => ({
   id,
   name,
   loginName,
@@ -29,6 +29,6 @@ export const staff: Member[] = [
   member('U21', '赵六', '外协赵六', '忙碌'),
   member('U22', '欧阳静怡', 'ouyangjy22', '空闲'),
   member('U23', '李志强', 'lizhiqi023', '休假'),
-  member('U24', '阿依古丽·买买提', 'ayiguli024', '空闲'),
+  member('U24', '阿依古丽·买买提', 'ayiguli024', null),
   { ...member('U25', '钱伟', 'qianwei025', '离职'), left: true },
 ]

@@ -6,7 +6,7 @@ import type { AttachmentItem } from '../rules'
 /** A part of the work with a result of its own. */
 export interface ServiceSubject {
   id: string
-  subjectName?: string
+  subjectName?: string | null
   /** 1 done, 0 not done */
   serviceResult?: number | null
   remark?: string | null
@@ -14,24 +14,24 @@ export interface ServiceSubject {
 
 export interface GeneralOrder {
   id: string
-  appCode?: string
-  orderTypeName?: string
+  appCode?: string | null
+  orderTypeName?: string | null
   /** 10: closed */
-  workStatus?: number
+  workStatus?: number | null
   /** The workflow under which the servers keep the order's log. */
-  workflowCode?: string
-  linkMan?: string
-  linkTel?: string
-  requiredTime?: string
-  proName?: string
-  cityName?: string
-  areaName?: string
-  address?: string
-  remark?: string
-  institutionCode?: string
-  institutionName?: string
-  teamCode?: string
-  teamName?: string
+  workflowCode?: string | null
+  linkMan?: string | null
+  linkTel?: string | null
+  requiredTime?: string | null
+  proName?: string | null
+  cityName?: string | null
+  areaName?: string | null
+  address?: string | null
+  remark?: string | null
+  institutionCode?: string | null
+  institutionName?: string | null
+  teamCode?: string | null
+  teamName?: string | null
   operatingInfo?: Partial<OperatingInfo> | null
   serviceSubject?: ServiceSubject[] | null
   resourcesList?: ResourceItem[] | null
@@ -48,26 +48,26 @@ export interface AcceptRequest {
   operatingInfo: OperatingInfo
   distributeType: 1
   workOrderId: string
-  workStatus?: number | string
-  orderType?: string
-  appCode?: string
-  institutionCode?: string
-  institutionName?: string
-  teamCode?: string
-  currentNodeCode?: string
+  workStatus?: number | string | null
+  orderType?: string | null
+  appCode?: string | null
+  institutionCode?: string | null
+  institutionName?: string | null
+  teamCode?: string | null
+  currentNodeCode?: string | null
   dynamicFormData?: DynamicFormData
 }
 
 export interface SubjectResult extends ServiceSubject {
   ruleName: string | null
   /** The rule that was followed, with its files. */
-  attachmentConfig: { remark?: string; actionLists: AttachmentItem[] } | null
+  attachmentConfig: { remark?: string | null; actionLists: AttachmentItem[] } | null
 }
 
 export interface ResultRequest {
   workOrderId: string
-  orderType?: string
-  appCode?: string
+  orderType?: string | null
+  appCode?: string | null
   serviceSubject: SubjectResult[]
   resourcesList: ResourceItem[]
   ruleTypeCode: string | null

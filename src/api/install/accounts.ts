@@ -2,8 +2,8 @@ import { $api } from '@/shell/http'
 
 /** The holder of a staff account, or why there is none. */
 interface AccountReply {
-  Data?: { Name?: string; Enabled?: boolean } | null
-  AllMessages?: string
+  Data?: { Name?: string | null; Enabled?: boolean | null } | null
+  AllMessages?: string | null
 }
 
 export const findAccount = (loginName: string) =>

@@ -11,36 +11,36 @@ export interface Remarks {
 
 /** A piece as it was recorded, with what is to be different. */
 export interface CorrectedPiece extends CodeFindings {
-  id?: string
-  workGoodsId?: string
-  groupCode?: number | string
-  materialId?: string
-  materialName?: string
-  materialTypeCode?: string
+  id?: string | null
+  workGoodsId?: string | null
+  groupCode?: number | string | null
+  materialId?: string | null
+  materialName?: string | null
+  materialTypeCode?: string | null
   materialNo?: string | null
   oldMaterialNo?: string | null
-  brandCode?: string
-  brandName?: string
+  brandCode?: string | null
+  brandName?: string | null
   /** Of an overhaul: the plan's code, "-", and the code of what it does. */
   fixPlanCode?: string | null
-  fixPlanFunCode?: string
+  fixPlanFunCode?: string | null
   /** Where the piece came from. */
   warehouseId?: string | null
   locationId?: string | null
   locationName?: string | null
-  newMaterialId?: string
-  newMaterialName?: string
+  newMaterialId?: string | null
+  newMaterialName?: string | null
   newMaterialNo?: string | null
-  newWarehouseId?: string
-  newWarehouseName?: string
-  newLocationId?: string
-  newLocationName?: string
+  newWarehouseId?: string | null
+  newWarehouseName?: string | null
+  newLocationId?: string | null
+  newLocationName?: string | null
 }
 
 /** The pieces of an installation or an overhaul. */
 export interface GoodsCodeInfo extends Remarks {
   orderType: string
-  appCode?: string
+  appCode?: string | null
   /** The warehouse that the order's devices left from. */
   warehouseId?: string | null
   detailList?: CorrectedPiece[] | null
@@ -58,17 +58,17 @@ export const saveMateCode = (record: GoodsCodeInfo) =>
   $api.post<unknown>(`${controllerOf(record.orderType)}/SaveMateCode`, { ...record, ...applicant() })
 
 export interface PartnerCode {
-  id?: string
-  materialName?: string
+  id?: string | null
+  materialName?: string | null
   materialNo?: string | null
   newMaterialNo?: string | null
 }
 
 /** One device that a partner has worked on. */
 export interface PartnerEntry {
-  materialName?: string
+  materialName?: string | null
   workGoodsDetailOtherInfo?: {
-    id?: string
+    id?: string | null
     solutionCode?: string | null
     locationName?: string | null
     newLocationName?: string | null
@@ -77,7 +77,7 @@ export interface PartnerEntry {
 }
 
 export interface PartnerItem {
-  workGoodsInfo?: { saleName?: string } | null
+  workGoodsInfo?: { saleName?: string | null } | null
   workGoodsDetailOther?: PartnerEntry[] | null
 }
 

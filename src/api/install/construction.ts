@@ -55,11 +55,11 @@ export function recordResult(order: OrderRecord, { submits, skipCheck }: RecordO
 
 /** Fixes what the customer has to pay. */
 export const addFeeInfo = (order: OrderRecord) =>
-  $api.post<{ payStatus?: number; payType?: number } | null>(writerOf(order).fee ?? '', order)
+  $api.post<{ payStatus?: number | null; payType?: number | null } | null>(writerOf(order).fee ?? '', order)
 
 /** The first token by which the servers tell a repeated submit; later ones come with their replies. */
 export const getSubmitToken = (workOrderId: string) =>
-  $api.get<{ data?: string } | null>('Common/TimeStamp', { workOrderId })
+  $api.get<{ data?: string | null } | null>('Common/TimeStamp', { workOrderId })
 
 /** Tells where the work was done. */
 export const savePosition = (

@@ -4,21 +4,21 @@ import { withoutQuery, type ResourceItem } from '../resource'
 
 /** The attachments of one of an order's devices. */
 export interface DeviceFiles {
-  detailId?: string
-  materialName?: string
-  groupCode?: number | string
+  detailId?: string | null
+  materialName?: string | null
+  groupCode?: number | string | null
   resourceList?: ResourceItem[] | null
 }
 
 /** All attachments of an order, with the VIN that they prove. */
 export interface OrderFiles {
   workOrderId: string
-  workOrderType?: string
-  appCode?: string
+  workOrderType?: string | null
+  appCode?: string | null
   resourceList?: ResourceItem[] | null
   detailList?: DeviceFiles[] | null
-  actualVinNumber?: string
-  verifyVinNumber?: string
+  actualVinNumber?: string | null
+  verifyVinNumber?: string | null
 }
 
 export const saveService = (service: ServiceInfo) => $api.post<unknown>('OrderCorrect/SaveService', service)
@@ -34,9 +34,9 @@ export const saveOrderFiles = (files: OrderFiles) =>
   $api.post<unknown>('OrderCorrect/SaveResourceByCorrect', files)
 
 /** The VIN on a photo, as far as the server can read it. */
-export const readVin = async (photo: ResourceItem, vinNumber?: string) =>
+export const readVin = async (photo: ResourceItem, vinNumber?: string | null) =>
   (
-    await $api.get<{ vinNumber?: string } | null>('InstallOrder/GetImgVinByUrl', {
+    await $api.get<{ vinNumber?: string | null } | null>('InstallOrder/GetImgVinByUrl', {
       imgUrl: withoutQuery(photo.url),
       vinNumber,
     })
@@ -44,7 +44,8 @@ export const readVin = async (photo: ResourceItem, vinNumber?: string) =>
 
 /** The clients who want to know whether the device was fitted to the right car. */
 export const getVinClients = async () =>
-  (await $api.get<{ vinCustomerIds?: string[] } | null>('InstallOrder/GetVinCheckCustomer'))?.vinCustomerIds
+  (await $api.get<{ vinCustomerIds?: string[] | null } | null>('InstallOrder/GetVinCheckCustomer'))
+    ?.vinCustomerIds
 
 /** Tells the office that a device seems to be in the wrong car. */
 export const reportWrongVin = (workOrderId: string) =>

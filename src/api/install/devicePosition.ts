@@ -2,22 +2,22 @@ import { $api } from '@/shell/http'
 
 export interface PositionQuery {
   workOrderId: string
-  brandCode?: string
+  brandCode?: string | null
   materialNo?: string | null
-  materialTypeCode?: string
+  materialTypeCode?: string | null
   /** Marks the devices of one client; the screens spell it in two ways. */
   isQnOrDsc?: 1
   IsQnOrDsc?: 1
 }
 
 export interface DevicePosition {
-  success?: boolean
+  success?: boolean | null
   /** 2 and 4 come with an address to read. */
-  resultType?: number
-  address?: string
-  lat?: number
-  lng?: number
-  gpsTimeStamp?: string
+  resultType?: number | null
+  address?: string | null
+  lat?: number | null
+  lng?: number | null
+  gpsTimeStamp?: string | null
 }
 
 /** Where a fitted device says that it is. */

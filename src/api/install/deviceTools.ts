@@ -36,4 +36,4 @@ export const initialiseDevice = (deviceNumber: string) =>
   })
 
 export const findDevice = (imei: string) =>
-  $api.get<{ address?: string } | null>('Common/CheckPositionByImei', { imei })
+  $api.get<{ address?: string | null } | null>('Common/CheckPositionByImei', { imei })

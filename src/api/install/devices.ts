@@ -40,17 +40,17 @@ export const deviceWorkFields: (keyof DeviceWork)[] = [
 
 /** A place in the car where devices of one type may be fitted. */
 export interface InstallLocation {
-  id?: string
-  locationId?: string
+  id?: string | null
+  locationId?: string | null
   locationName: string
-  materialTypeCode?: string
+  materialTypeCode?: string | null
   text?: string
 }
 
 /** The install form spells the client's key with a capital, the other screens don't. */
 export async function getInstallLocations(
-  client: { customerId?: string } | { CustomerId?: string },
-  materialTypeCodes: (string | undefined)[],
+  client: { customerId?: string | null } | { CustomerId?: string | null },
+  materialTypeCodes: (string | null | undefined)[],
 ): Promise<InstallLocation[]> {
   const body = { ...client, materialTypeCodes }
   const found = await $api.post<InstallLocation[] | null>('Configuration/GetRuleByLocation', body)
@@ -59,14 +59,17 @@ export async function getInstallLocations(
 
 /** The materials that a client accepts in place of one. */
 export interface Substitutes {
-  MaterialId?: string
+  MaterialId?: string | null
   ReplaceIds?: string[] | null
   ReplaceNames?: string | null
 }
 
 /** Nothing when the mall can't tell. */
-export async function getSubstitutes(CustId: string | undefined, MaterielIds: (string | undefined)[]) {
-  const reply = await $api.post<{ HasErrors?: boolean; Data?: Substitutes[] | null } | null>(
+export async function getSubstitutes(
+  CustId: string | undefined | null,
+  MaterielIds: (string | null | undefined)[],
+) {
+  const reply = await $api.post<{ HasErrors?: boolean | null; Data?: Substitutes[] | null } | null>(
     `${config.MALLCENTER_BASEURL}OutInterface/GetReplaceMaterialByIds`,
     { CustId, MaterielIds },
     config.MALLCENTER_APPKEY,
@@ -75,7 +78,7 @@ export async function getSubstitutes(CustId: string | undefined, MaterielIds: (s
 }
 
 export interface Material {
-  materialProperties?: { propId?: string; subDivisions?: { propId?: string }[] | null }[] | null
+  materialProperties?: { propId?: string | null; subDivisions?: { propId?: string | null }[] | null }[] | null
 }
 
 export const getMaterialInfo = (materialId: string) =>
@@ -111,7 +114,10 @@ const platformBody = ({ customerId, custStoreId, custStoreName }: WorkOrderInfo,
 
 export const mayTurnPlatform = async (order: WorkOrderInfo, device: PlatformDevice) =>
   !!(
-    await $api.post<{ data?: boolean } | null>(platform('turnplatformcondition'), platformBody(order, device))
+    await $api.post<{ data?: boolean | null } | null>(
+      platform('turnplatformcondition'),
+      platformBody(order, device),
+    )
   )?.data
 
 /** (The service's spelling.) */

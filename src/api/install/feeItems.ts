@@ -1,17 +1,23 @@
-import { $api } from '@/shell/http'
+import { $api, ApiFailure } from '@/shell/http'
 
 /** A part of an order's fee, with a payee and a trade number of its own. */
 export interface FeeItem {
   id: string
   /** The payee: 1 the service company, 0 its device maker, else others. */
-  platformType?: number
+  platformType?: number | null
   /** In yuan. */
-  payAblePrice?: number
+  payAblePrice?: number | null
   /** 1: paid. */
-  payItemStatus?: number
-  outTradeNo?: string
+  payItemStatus?: number | null
+  outTradeNo?: string | null
   transactionId?: string | null
-  workFeeDetail?: { saleName?: string; goodsPrice?: number }[] | null
+  workFeeDetail?: { saleName?: string | null; goodsPrice?: number | null }[] | null
+}
+
+/** An answer without what was asked for has failed: it must not pass for a payment. */
+function required(text?: string | null): string {
+  if (text) return text
+  throw new ApiFailure('The answer is empty', { status: 200, headers: new Headers(), data: null })
 }
 
 export const getFeeItems = async (workOrderId: string): Promise<FeeItem[]> => {
@@ -31,24 +37,31 @@ export const findPayment = ({ outTradeNo, transactionId, platformType }: FeeItem
 
 /** The trade number for the next attempt; nothing when the last one has succeeded. */
 export const renewTradeNumber = async ({ id }: FeeItem): Promise<string | undefined> => {
-  const answer = await $api.get<'PaySuccessful' | { outTradeNo: string }>('Order/ResetOutTradeNo', {
-    workFeeItemId: id,
-  })
-  return answer === 'PaySuccessful' ? undefined : answer.outTradeNo
+  const answer = await $api.get<'PaySuccessful' | { outTradeNo?: string | null } | null>(
+    'Order/ResetOutTradeNo',
+    {
+      workFeeItemId: id,
+    },
+  )
+  return answer === 'PaySuccessful' ? undefined : required(answer?.outTradeNo)
 }
 
 /** The link by which the customer pays an item. */
-export const getPayLink = async (item: FeeItem, text?: string, appCode?: string): Promise<string> => {
-  const { id, outTradeNo, payAblePrice = 0, platformType, workFeeDetail } = item
-  const { url } = await $api.post<{ url: string }>('WeChat/GetPayCodeUrl', {
+export const getPayLink = async (
+  item: FeeItem,
+  text?: string | null,
+  appCode?: string | null,
+): Promise<string> => {
+  const { id, outTradeNo, payAblePrice, platformType, workFeeDetail } = item
+  const reply = await $api.post<{ url?: string | null } | null>('WeChat/GetPayCodeUrl', {
     OutTradeNo: outTradeNo,
     Body: text,
     Attach: `${id},${appCode ?? ''}`,
     // In fen.
-    TotalFee: Math.round(payAblePrice * 100),
+    TotalFee: Math.round((payAblePrice ?? 0) * 100),
     ProductId: id,
     GoodsTag: (workFeeDetail ?? []).map(({ saleName }) => saleName).join(','),
     PayPlatform: platformType,
   })
-  return url
+  return required(reply?.url)
 }

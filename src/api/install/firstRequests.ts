@@ -7,15 +7,18 @@ import type { OrderRecord } from './orderRecord'
 
 type Reader = (id: string) => Promise<OrderRecord | null>
 
+/** A record without its head is no order. */
+const usable = (record: OrderRecord | null) => (record?.workOrderInfo ? record : null)
+
 const byOrderId =
   (path: string): Reader =>
   (orderId) =>
-    $api.get(path, { orderId })
+    $api.get<OrderRecord | null>(path, { orderId }).then(usable)
 
 const byId =
   (path: string): Reader =>
   (id) =>
-    $api.get(path, { id })
+    $api.get<OrderRecord | null>(path, { id }).then(usable)
 
 /** An order as far as it is the same for all types. */
 export const getOrderById = byId('Order/GetOrderById')

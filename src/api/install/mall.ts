@@ -3,16 +3,16 @@ import { $api } from '@/shell/http'
 /** Goods as the mall sells them to a settlement unit. */
 export interface MallGoods {
   /** The price. */
-  Id?: string
+  Id?: string | null
   GoodsId: string
   GoodsName: string
-  SaleName?: string
-  GoodsPrice?: number
+  SaleName?: string | null
+  GoodsPrice?: number | null
 }
 
 export interface GoodsQuery {
-  settleId?: string
-  goodsType?: string
+  settleId?: string | null
+  goodsType?: string | null
   goodsTypes?: string[]
 }
 

@@ -7,27 +7,27 @@ import type { DeviceWork } from './devices'
  */
 export interface OrderRecord {
   workOrderInfo: WorkOrderInfo
-  workServiceInfo?: ServiceInfo
-  workCarInfo?: CarInfo
+  workServiceInfo?: ServiceInfo | null
+  workCarInfo?: CarInfo | null
   /** The car that the device moves to. */
-  workNewCarInfo?: CarInfo
-  workGoodsInfo?: GoodsEntry[]
-  workResourceInfo?: ResourceItem[]
-  workFeeInfo?: FeeInfo
-  workFeeItem?: { paySource?: number }[]
-  workTagInfo?: { valueCode?: string | number }
-  workSaleInfo?: { reason?: string }
-  workOrderTagInfo?: OrderTag[]
-  custColumnInfo?: CustomerColumn[]
-  remarkInfoList?: { type?: number; remark?: string }[]
+  workNewCarInfo?: CarInfo | null
+  workGoodsInfo?: GoodsEntry[] | null
+  workResourceInfo?: ResourceItem[] | null
+  workFeeInfo?: FeeInfo | null
+  workFeeItem?: { paySource?: number | null }[] | null
+  workTagInfo?: { valueCode?: string | number | null } | null
+  workSaleInfo?: { reason?: string | null } | null
+  workOrderTagInfo?: OrderTag[] | null
+  custColumnInfo?: CustomerColumn[] | null
+  remarkInfoList?: { type?: number | null; remark?: string | null }[] | null
   /** 1: the order was entered after the work had been done. */
-  postFillWorkOrder?: number
+  postFillWorkOrder?: number | null
   /** 2: the arrival on site has been signed. */
-  signType?: number
-  auditType?: number
-  operatingInfo?: OperatingInfo
+  signType?: number | null
+  auditType?: number | null
+  operatingInfo?: OperatingInfo | null
   /** What was found on a used car. */
-  checkOrderResultList?: CheckResult[]
+  checkOrderResultList?: CheckResult[] | null
   /** Asked of a save: hand the result in, too. */
   ifSubmit?: boolean
   /** Asked of a save: overwrite what was changed elsewhere. */
@@ -39,43 +39,43 @@ export interface OrderRecord {
 export interface WorkOrderInfo {
   id: string
   orderType: string
-  appCode?: string
-  workStatus?: number
+  appCode?: string | null
+  workStatus?: number | null
   /** 0: not closed. */
-  deleted?: number
+  deleted?: number | null
   /** Other than 0: pushed by the client. */
-  sourceType?: number
-  customerId?: string
-  customerName?: string
-  custStoreId?: string
-  custStoreName?: string
-  custStoreCode?: string
+  sourceType?: number | null
+  customerId?: string | null
+  customerName?: string | null
+  custStoreId?: string | null
+  custStoreName?: string | null
+  custStoreCode?: string | null
   /** The store as the client named it. */
-  preCustStoreName?: string
-  custSettleId?: string
-  custSettleName?: string
-  isCustomer?: number
-  custCoopType?: number
-  hardwareSupplier?: number
+  preCustStoreName?: string | null
+  custSettleId?: string | null
+  custSettleName?: string | null
+  isCustomer?: number | null
+  custCoopType?: number | null
+  hardwareSupplier?: number | null
   /** Local time without a zone. */
-  installTime?: string
-  proCode?: string
-  proName?: string
-  cityCode?: string
-  cityName?: string
-  areaCode?: string
-  areaName?: string
-  installAddress?: string
-  remark?: string
+  installTime?: string | null
+  proCode?: string | null
+  proName?: string | null
+  cityCode?: string | null
+  cityName?: string | null
+  areaCode?: string | null
+  areaName?: string | null
+  installAddress?: string | null
+  remark?: string | null
   warehouseId?: string | null
   warehouseName?: string | null
   hideWare?: boolean
-  linkMan?: string
-  linkTel?: string
-  secondLinkMan?: string
-  secondLinkTel?: string
-  isUrgent?: number
-  createdAt?: string
+  linkMan?: string | null
+  linkTel?: string | null
+  secondLinkMan?: string | null
+  secondLinkTel?: string | null
+  isUrgent?: number | null
+  createdAt?: string | null
 }
 
 export interface ServiceInfo {
@@ -87,57 +87,57 @@ export interface ServiceInfo {
   ifDoortoDoor?: number | null
   areaType?: number | null
   isSelfService?: number | null
-  serviceId?: string
+  serviceId?: string | null
   serviceName?: string | null
   /** The account of who does the work. */
   serviceCode?: string | null
   preSrviceCode?: string | null
   /** 1: the service concerns a car. */
-  carServiceRelation?: number
-  remark?: string
+  carServiceRelation?: number | null
+  remark?: string | null
 }
 
 export interface CarInfo {
-  userName?: string
-  userTel?: string
+  userName?: string | null
+  userTel?: string | null
   /** The VIN that the order names, the one found on the car, and the one that needs no comparison. */
-  vinNumber?: string
-  actualVinNumber?: string
-  verifyVinNumber?: string
-  plateNumber?: string
-  plateColor?: string
-  engineNumber?: string
-  color?: string
+  vinNumber?: string | null
+  actualVinNumber?: string | null
+  verifyVinNumber?: string | null
+  plateNumber?: string | null
+  plateColor?: string | null
+  engineNumber?: string | null
+  color?: string | null
   /** 1 new, 2 used. */
-  carType?: number
-  carFullName?: string
-  carBrandId?: string
-  carBrandName?: string
-  carSeriesId?: string
-  carSeriesName?: string
-  carModelId?: string
-  carModelName?: string
+  carType?: number | null
+  carFullName?: string | null
+  carBrandId?: string | null
+  carBrandName?: string | null
+  carSeriesId?: string | null
+  carSeriesName?: string | null
+  carModelId?: string | null
+  carModelName?: string | null
 }
 
 export interface FeeInfo {
-  payType?: number
-  payTypeName?: string
-  payStatus?: number
-  price?: number
-  payAblePrice?: number
+  payType?: number | null
+  payTypeName?: string | null
+  payStatus?: number | null
+  price?: number | null
+  payAblePrice?: number | null
 }
 
 export interface OrderTag {
-  typeCode?: string
-  typeName?: string
-  jsonValue?: string
+  typeCode?: string | null
+  typeName?: string | null
+  jsonValue?: string | null
 }
 
 /** What a client wants to be kept with its orders. */
 export interface CustomerColumn {
-  typeName?: string
-  typeCode?: string
-  value?: string
+  typeName?: string | null
+  typeCode?: string | null
+  value?: string | null
 }
 
 export interface OperatingInfo {
@@ -150,42 +150,42 @@ export interface OperatingInfo {
 
 /** One goods of an order with its pieces. */
 export interface GoodsEntry {
-  workGoodsInfo?: GoodsLine
+  workGoodsInfo?: GoodsLine | null
   /** Only on insurance goods: the goods that they insure. */
-  workInsurInfo?: { hardWareGoodsId?: string }
-  workGoodsDetail?: GoodsRow[]
-  workGoodsDetailOther?: PartnerRow[]
+  workInsurInfo?: { hardWareGoodsId?: string | null } | null
+  workGoodsDetail?: GoodsRow[] | null
+  workGoodsDetailOther?: PartnerRow[] | null
 }
 
 export interface GoodsLine {
-  id?: string
-  workOrderId?: string
-  goodsId?: string
-  goodsName?: string
-  saleName?: string
-  coopProductId?: string
-  coopProductName?: string
-  brandId?: string
-  brandCode?: string
-  brandName?: string
+  id?: string | null
+  workOrderId?: string | null
+  goodsId?: string | null
+  goodsName?: string | null
+  saleName?: string | null
+  coopProductId?: string | null
+  coopProductName?: string | null
+  brandId?: string | null
+  brandCode?: string | null
+  brandName?: string | null
   /** The brand as the servers have stored it. */
-  firstBrandName?: string
+  firstBrandName?: string | null
   /** 0 from a branch warehouse, 1 wholesale. */
   goodsSource?: number | null
-  goodsType?: number
-  goodsAmount?: number
-  goodsPriceId?: string
-  goodsPrice?: number
+  goodsType?: number | null
+  goodsAmount?: number | null
+  goodsPriceId?: string | null
+  goodsPrice?: number | null
 }
 
 /** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */
 export interface GoodsRow extends DeviceWork {
-  id?: string
-  workGoodsId?: string
-  groupCode?: number | string
-  materialId?: string
-  materialTypeCode?: string
-  materialName?: string
+  id?: string | null
+  workGoodsId?: string | null
+  groupCode?: number | string | null
+  materialId?: string | null
+  materialTypeCode?: string | null
+  materialName?: string | null
   /** The piece that was really taken, and from where. */
   actualMaterialId?: string | null
   actualMaterialName?: string | null
@@ -193,86 +193,86 @@ export interface GoodsRow extends DeviceWork {
   warehouseId?: string | null
   warehouseName?: string | null
   /** 1: each piece has a code of its own. */
-  isCodeSingle?: number
-  locationId?: string
-  locationName?: string
-  reason?: string
-  reasonId?: string
-  reasonCode?: string
+  isCodeSingle?: number | null
+  locationId?: string | null
+  locationName?: string | null
+  reason?: string | null
+  reasonId?: string | null
+  reasonCode?: string | null
   /** 1: the device was changed while it was moved. */
-  isChange?: number
+  isChange?: number | null
   /** 1 removed, 0 failed. */
   tearResult?: number | null
-  workResourceInfo?: ResourceItem[]
-  workFixPartsRelation?: { workFixPartsId?: string; name?: string }[]
-  fixDetailInfo?: FixDetail
-  workFixGoodsDetail?: NewPiece
+  workResourceInfo?: ResourceItem[] | null
+  workFixPartsRelation?: { workFixPartsId?: string | null; name?: string | null }[] | null
+  fixDetailInfo?: FixDetail | null
+  workFixGoodsDetail?: NewPiece | null
 }
 
 /** The piece that takes an old one's place. */
 export interface NewPiece {
-  newMaterialName?: string
-  newMaterialNo?: string
-  newMaterialTypeCode?: string
-  newLocationId?: string
-  newLocationName?: string
+  newMaterialName?: string | null
+  newMaterialNo?: string | null
+  newMaterialTypeCode?: string | null
+  newLocationId?: string | null
+  newLocationName?: string | null
 }
 
 /** How a piece was overhauled. */
 export interface FixDetail extends NewPiece {
-  fixPlanId?: string
-  fixPlanCode?: string
-  fixPlanName?: string
-  fixDescId?: string
-  fixDescCode?: string
-  fixDescName?: string
+  fixPlanId?: string | null
+  fixPlanCode?: string | null
+  fixPlanName?: string | null
+  fixDescId?: string | null
+  fixDescCode?: string | null
+  fixDescName?: string | null
   /** 1: device or card lost. */
-  isLoss?: number
-  brandId?: string
-  brandCode?: string
-  brandName?: string
+  isLoss?: number | null
+  brandId?: string | null
+  brandCode?: string | null
+  brandName?: string | null
 }
 
 /** A result row of the orders that partners work on. */
 export interface PartnerRow {
-  id?: string
-  groupCode?: number | string
-  materialTypeCode?: string
-  materialName?: string
-  actualMaterialName?: string
-  workGoodsDetailExtra?: { materialName?: string; materialNo?: string }[]
-  workGoodsDetailOtherInfo?: PartnerResult
+  id?: string | null
+  groupCode?: number | string | null
+  materialTypeCode?: string | null
+  materialName?: string | null
+  actualMaterialName?: string | null
+  workGoodsDetailExtra?: { materialName?: string | null; materialNo?: string | null }[] | null
+  workGoodsDetailOtherInfo?: PartnerResult | null
 }
 
 export interface PartnerResult {
-  locationName?: string
-  faultDiagnosis?: string
-  solutionCode?: string
-  solutionName?: string
+  locationName?: string | null
+  faultDiagnosis?: string | null
+  solutionCode?: string | null
+  solutionName?: string | null
   tearResult?: number | null
-  failureReason?: string
+  failureReason?: string | null
 }
 
 export interface CheckResult {
-  id?: number | string
-  workOrderId?: string
-  checkTypeCode?: string
-  checkTypeDesc?: string
-  resultResouceInfo?: ResourceItem[]
+  id?: number | string | null
+  workOrderId?: string | null
+  checkTypeCode?: string | null
+  checkTypeDesc?: string | null
+  resultResouceInfo?: ResourceItem[] | null
   /** JSON text on its way, a record while it is edited. */
-  checkDetailJson?: string | CheckDetail
+  checkDetailJson?: string | CheckDetail | null
 }
 
 export interface CheckDetail {
-  id?: number | string
-  workOrderId?: string
-  orderType?: string
-  checkTypeCode?: string
-  checkTypeDesc?: string
+  id?: number | string | null
+  workOrderId?: string | null
+  orderType?: string | null
+  checkTypeCode?: string | null
+  checkTypeDesc?: string | null
   /** "1" sound, "2" not, "3" not inspected. */
-  exceptionCode?: string
-  exceptionDesc?: string
-  parts?: (number | string)[]
-  partsString?: string
-  remark?: string
+  exceptionCode?: string | null
+  exceptionDesc?: string | null
+  parts?: (number | string)[] | null
+  partsString?: string | null
+  remark?: string | null
 }

@@ -15,17 +15,17 @@ export interface CarGroup {
 
 interface BrandGroup {
   code: string
-  dataInfos?: { id: string; name: string; imageUrl?: string | null }[] | null
+  dataInfos?: { id: string; name: string | null; imageUrl?: string | null }[] | null
 }
 
 interface SeriesGroup {
-  Name: string
-  Vehicle_Series?: { Id: string; Name: string }[] | null
+  Name: string | null
+  Vehicle_Series?: { Id: string; Name: string | null }[] | null
 }
 
 interface YearGroup {
   year: number | string
-  infolist?: { VehicleInfoId: string; VehicleName: string; Year: number }[] | null
+  infolist?: { VehicleInfoId: string; VehicleName: string | null; Year: number }[] | null
 }
 
 const askCentre = async <Group>(path: string, query: Record<string, string>): Promise<Group[]> => {
@@ -38,7 +38,7 @@ export async function getCarBrands(): Promise<CarGroup[]> {
   const groups = await $api.get<BrandGroup[] | null>('Support/GetTopGroupBrands')
   return (groups || []).map(({ code, dataInfos }) => ({
     title: code,
-    names: (dataInfos ?? []).map(({ id, name, imageUrl }) => ({ id, name, image: imageUrl })),
+    names: (dataInfos ?? []).map(({ id, name, imageUrl }) => ({ id, name: name ?? '', image: imageUrl })),
   }))
 }
 
@@ -46,8 +46,8 @@ export async function getCarBrands(): Promise<CarGroup[]> {
 export async function getCarSeries(parentId: string): Promise<CarGroup[]> {
   const groups = await askCentre<SeriesGroup>('Brand/GetChildListByParentId', { parentId })
   return groups.map(({ Name, Vehicle_Series }) => ({
-    title: Name,
-    names: (Vehicle_Series ?? []).map((series) => ({ id: series.Id, name: series.Name })),
+    title: Name ?? '',
+    names: (Vehicle_Series ?? []).map((series) => ({ id: series.Id, name: series.Name ?? '' })),
   }))
 }
 
@@ -58,7 +58,7 @@ export async function getCarModels(seriesId: string): Promise<CarGroup[]> {
     title: String(year),
     names: (infolist ?? []).map((model) => ({
       id: model.VehicleInfoId,
-      name: model.VehicleName,
+      name: model.VehicleName ?? '',
       year: model.Year,
     })),
   }))

@@ -8,8 +8,8 @@ export interface InfoRow<Source> {
   /** Offers to copy the value, or a text of its own. */
   copy?: true | ((source: Source) => string | undefined)
   /** The telephone number in the value that can be dialled. */
-  dial?: (source: Source) => string | undefined
-  tags?: (source: Source) => (string | undefined)[]
+  dial?: (source: Source) => string | null | undefined
+  tags?: (source: Source) => (string | null | undefined)[]
   link?: (source: Source) => InfoLink | undefined
   /** What the value means for the user. */
   tone?: (source: Source) => Tone | undefined
@@ -29,7 +29,7 @@ export interface InfoLine {
   value: string
   copy?: string
   dial?: string
-  tags?: (string | undefined)[]
+  tags?: string[]
   link?: InfoLink
   tone?: Tone
 }
@@ -47,9 +47,9 @@ function linesOf<Source>(row: InfoRow<Source>, source: Source): InfoLine[] {
     return {
       label: typeof row.label === 'function' ? row.label(source) : row.label,
       value,
-      copy: row.copy === true ? value : row.copy?.(source),
-      dial: row.dial?.(source),
-      tags: row.tags?.(source),
+      copy: row.copy === true ? value : (row.copy?.(source) ?? undefined),
+      dial: row.dial?.(source) ?? undefined,
+      tags: row.tags?.(source).flatMap((tag) => tag || []),
       link: row.link?.(source),
       tone: row.tone?.(source),
     }

@@ -1,6 +1,6 @@
 import { onMounted, ref } from 'vue'
 import { getChildDictionary, type DictionaryEntry } from '@/api/dictionary'
-import { kindOf, type ResourceItem } from '@/api/resource'
+import { kindOf, withoutQuery, type ResourceItem } from '@/api/resource'
 import { toast } from '@/shell/notice'
 
 /** Tells what kind of file a record is, by the servers' own list of extensions. */
@@ -14,5 +14,5 @@ export function useFileKinds() {
     }
   })
   return ({ fileType, url }: ResourceItem) =>
-    kindOf((fileType || url.split('?')[0]!.split('.').pop())?.replace(/^.*?\./, ''), kinds.value)
+    kindOf((fileType || withoutQuery(url).split('.').pop())?.replace(/^.*?\./, ''), kinds.value)
 }

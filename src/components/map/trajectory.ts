@@ -3,7 +3,8 @@ import { hasResult, WorkStatus } from '@/api/workStatus'
 import { metresBetween, type Place } from './places'
 
 /** Only orders that somebody has accepted and that are neither closed nor waiting for payment have a way to show. */
-export const hasTrajectory = ({ workStatus = 0 }: OrderTrack) =>
+export const hasTrajectory = ({ workStatus }: OrderTrack) =>
+  !!workStatus &&
   workStatus >= WorkStatus.inProgress &&
   workStatus !== WorkStatus.closed &&
   workStatus !== WorkStatus.awaitingPayment

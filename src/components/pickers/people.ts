@@ -3,15 +3,15 @@ import type { Person } from '@/api/people'
 type Named = Pick<Person, 'name' | 'loginName'>
 
 /** By the end of their login names people tell namesakes apart; one that is no plain word says nothing. */
-export function loginTail(loginName = ''): string {
-  const tail = loginName.slice(-4).toUpperCase()
+export function loginTail(loginName: string | null): string {
+  const tail = (loginName ?? '').slice(-4).toUpperCase()
   return /^\w+$/.test(tail) ? tail : ''
 }
 
 /** 王五【AB12】(空闲) */
-export function personLabel({ name, loginName, userWorkStatusName = '' }: Person): string {
+export function personLabel({ name, loginName, userWorkStatusName }: Person): string {
   const tail = loginTail(loginName)
-  return `${name}${tail && `【${tail}】`}(${userWorkStatusName})`
+  return `${name}${tail && `【${tail}】`}(${userWorkStatusName ?? ''})`
 }
 
 /** 王五（AB12） */
@@ -21,4 +21,4 @@ export function nameWithTail({ name, loginName }: Named): string {
 }
 
 /** 王五（wangwuab12） */
-export const nameWithLogin = ({ name, loginName }: Named) => `${name}（${loginName}）`
+export const nameWithLogin = ({ name, loginName }: Named) => (loginName ? `${name}（${loginName}）` : name)

@@ -52,7 +52,7 @@ export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => 
   const search = useSearch({
     whenEmpty: offered,
     find: async (text) =>
-      (await loaded()).filter(({ name, loginName }) => loginName.includes(text) || name.includes(text)),
+      (await loaded()).filter(({ name, loginName }) => loginName?.includes(text) || name.includes(text)),
   })
 
   return { ...search, showsFrequent: computed(() => search.rows.value === frequent.value) }

@@ -10,8 +10,8 @@ import { useVin } from './useVin'
 
 /** Kinds of business for which a client may want other photos. */
 const businessTypes = ['CYC', 'SYC']
-const businessType = ({ workOrderTagInfo = [] }: OrderRecord) =>
-  workOrderTagInfo.find(({ typeCode = '' }) => businessTypes.includes(typeCode))?.typeCode ?? ''
+const businessType = ({ workOrderTagInfo }: OrderRecord) =>
+  workOrderTagInfo?.find(({ typeCode }) => businessTypes.includes(typeCode ?? ''))?.typeCode ?? ''
 
 const byGroup = (one: DeviceFiles, other: DeviceFiles) =>
   String(one.groupCode ?? '').localeCompare(String(other.groupCode ?? ''), 'en', { numeric: true })

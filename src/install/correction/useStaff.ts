@@ -18,7 +18,7 @@ export function useStaff(id: string) {
   const find = latest(findAccount)
 
   const form = useCorrection(id, {
-    read: async () => (await getOrderById(id))?.workServiceInfo,
+    read: async () => (await getOrderById(id))?.workServiceInfo ?? undefined,
     async wrong(service) {
       await until(searching).toBe(false)
       return service.serviceName ? undefined : '施工人员姓名不能为空'

@@ -11,9 +11,9 @@ const secretVin = 'RiziZuEncdeVin'
 /** Whether the car is the one that the order names. The client's own team answers for its work itself. */
 export function isRightCar(
   vin: string,
-  { workCarInfo = {}, workServiceInfo, workOrderTagInfo }: OrderRecord,
+  { workCarInfo, workServiceInfo, workOrderTagInfo }: OrderRecord,
 ): boolean {
-  if (workCarInfo.verifyVinNumber || workServiceInfo?.privoder !== 0) return true
+  if (workCarInfo?.verifyVinNumber || workServiceInfo?.privoder !== 0) return true
   const secret = workOrderTagInfo?.find(({ typeCode }) => typeCode === secretVin)
-  return secret ? secret.jsonValue === bytesToHex(md5(utf8ToBytes(vin))) : workCarInfo.vinNumber === vin
+  return secret ? secret.jsonValue === bytesToHex(md5(utf8ToBytes(vin))) : workCarInfo?.vinNumber === vin
 }

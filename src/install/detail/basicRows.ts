@@ -69,7 +69,7 @@ export const basicRows: InfoRow<OrderView>[] = [
     label: '业务类型',
     value: ({ order }) =>
       (order.workOrderTagInfo ?? [])
-        .filter(({ typeCode = '' }) => businessTags.includes(typeCode))
+        .filter(({ typeCode }) => businessTags.includes(typeCode ?? ''))
         .map(({ typeName }) => typeName),
     when: ({ is, traits }) => is(install) && traits.businessType,
   },

@@ -17,7 +17,7 @@ export interface DeviceView extends DeviceGroup<GoodsRow> {
 
 type Rows = InfoRow<DeviceView>[]
 
-const piece = (name?: string, code?: string | null) => [name, code].filter(Boolean).join(': ')
+const piece = (name?: string | null, code?: string | null) => [name, code].filter(Boolean).join(': ')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
 const seesPlace = ({ may }: DeviceView) => may('installLocation')

@@ -19,7 +19,7 @@ export interface GoodsCard {
 }
 
 export interface GoodsPart {
-  heading?: string
+  heading?: string | null
   lines: InfoLine[]
   photos?: ResourceItem[]
 }
@@ -27,8 +27,8 @@ export interface GoodsPart {
 /** How the goods of one order type are shown. */
 interface Layout {
   shows?: (goods: GoodsLine) => boolean
-  title: (goods: GoodsLine) => string | undefined
-  heading?: (goods: GoodsLine) => string | undefined
+  title: (goods: GoodsLine) => string | null | undefined
+  heading?: (goods: GoodsLine) => string | null | undefined
   lines?: (view: OrderView, goods: GoodsLine) => InfoLine[]
   rows: InfoRow<rows.DeviceView>[]
   source?: (goods: GoodsLine) => string

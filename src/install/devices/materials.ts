@@ -9,7 +9,11 @@ export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
   branded?.brandCode === config.QNINFOS_BRANDCODE
 
 /** Whether the product centre confirms a property of a material; a material that can't be read has none. */
-export async function hasProperty(materialId: string | undefined, property: string, confirmation: string) {
+export async function hasProperty(
+  materialId: string | null | undefined,
+  property: string,
+  confirmation: string,
+) {
   if (!materialId) return false
   const material = await getMaterialInfo(materialId).catch(plainFailureToast('获取物料信息失败'))
   return !!material?.materialProperties?.some(
@@ -19,7 +23,7 @@ export async function hasProperty(materialId: string | undefined, property: stri
 }
 
 /** What may be fitted for a material: itself alone where the client has named nothing. */
-export function substitutesFor(materialId: string | undefined, all: Substitutes[] = []) {
+export function substitutesFor(materialId: string | null | undefined, all: Substitutes[] = []) {
   const entry = all.find(({ MaterialId }) => MaterialId === materialId)
   return {
     replaceIds: entry?.ReplaceIds ?? (materialId ? [materialId] : []),
@@ -27,5 +31,7 @@ export function substitutesFor(materialId: string | undefined, all: Substitutes[
   }
 }
 
-export const locationsFor = ({ materialTypeCode }: { materialTypeCode?: string }, all: InstallLocation[]) =>
-  all.filter((location) => location.materialTypeCode === materialTypeCode)
+export const locationsFor = (
+  { materialTypeCode }: { materialTypeCode?: string | null },
+  all: InstallLocation[],
+) => all.filter((location) => location.materialTypeCode === materialTypeCode)

@@ -15,7 +15,7 @@ import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus
 import { createRun } from './cutTestRun'
 import { hasProperty } from './materials'
 
-export type TestedRow = Piece & CutTestState & { materialId?: string }
+export type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
 export interface CutTestPolicy<Row extends TestedRow> {
   orderId: string

@@ -3,7 +3,9 @@ import type { Operator } from '@/api/operators'
 import type { OrderRecord } from '@/api/install/orderRecord'
 
 /** An order with the parts that go out when somebody gets it. */
-export type TakenOrder = OrderRecord & Required<DispatchRequest>
+export type TakenOrder = OrderRecord & {
+  [Part in keyof DispatchRequest]-?: NonNullable<DispatchRequest[Part]>
+}
 
 export const takenOrder = (record: OrderRecord): TakenOrder => ({
   ...record,

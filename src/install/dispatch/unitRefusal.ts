@@ -5,7 +5,7 @@ const noPrices = '请确认该结算单位是否已搭建商品价格'
 
 /** Why a settlement unit can't pay for these goods; nothing when it can. */
 export async function unitRefusal(unit: SettlementUnit, goods: GoodsEntry[]): Promise<string | undefined> {
-  const lines = goods.map(({ workGoodsInfo = {} }) => workGoodsInfo)
+  const lines = goods.map(({ workGoodsInfo }) => workGoodsInfo ?? {})
   if (unit.HardwareSupplier !== 1) {
     await checkCoopProducts(unit.Id, lines)
     return undefined

@@ -8,10 +8,10 @@ type Row = InfoRow<FeedbackEntry>
 
 const has =
   (...statuses: number[]) =>
-  ({ appointStatus = 0 }: FeedbackEntry) =>
-    statuses.includes(appointStatus)
+  ({ appointStatus }: FeedbackEntry) =>
+    statuses.includes(appointStatus ?? 0)
 
-const below = (...texts: (string | undefined)[]) => texts.filter(Boolean).join('\n')
+const below = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join('\n')
 const changes = ({ changeRemark }: FeedbackEntry) => changeText(changeRemark, { stacked: true })
 
 /** What was decided; these decisions speak against it, and tell why. */

@@ -8,7 +8,7 @@ import { install } from '../orderTypes'
 const hour = 3_600_000
 
 /** What the order's client has agreed to; asked beside the form, which doesn't wait for it. */
-export function useVisitRules({ id, orderType, customerId = '' }: WorkOrderInfo) {
+export function useVisitRules({ id, orderType, customerId }: WorkOrderInfo) {
   const rules = reactive({
     latest: undefined as Date | undefined,
     /** The visit stays in its city. */
@@ -23,7 +23,7 @@ export function useVisitRules({ id, orderType, customerId = '' }: WorkOrderInfo)
 
   // Without an answer the form offers what it offers to most.
   const silent = () => undefined
-  getBoundCustomers().then((ids) => (rules.bound = ids.includes(customerId)), silent)
+  getBoundCustomers().then((ids) => (rules.bound = ids.includes(customerId ?? '')), silent)
   allowsAnotherVisit(customerId).then((allowed) => (rules.again = !!allowed), silent)
 
   return rules

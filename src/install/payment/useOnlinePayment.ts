@@ -52,9 +52,14 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
 
   /** Gives the way out when the customer can't pay by code. */
   async function chooseMode(): Promise<Exit | undefined> {
-    const { HasErrors, AllMessages = '', Data } = await askModes(payModeQuery(orderType, custId, isCust))
+    const modes = await askModes(payModeQuery(orderType, custId, isCust))
+    if (!modes) {
+      toast(notLoaded)
+      return end()
+    }
+    const { HasErrors, AllMessages, Data } = modes
     if (HasErrors) {
-      toast(AllMessages)
+      toast(AllMessages || notLoaded)
       return end(2000)
     }
     const allows = (mode: string) => !!Data?.some(({ PayModeName }) => PayModeName === mode)

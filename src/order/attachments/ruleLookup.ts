@@ -12,7 +12,7 @@ import { valueAt } from './valueAt'
 export interface AttachmentRule {
   ruleName: string
   ruleTypeCode: string
-  remark?: string
+  remark?: string | null
   items: FilledItem[]
 }
 
@@ -62,7 +62,7 @@ export async function findAttachmentRule({ orgCode, ruleType, parameter }: RuleQ
   const properties = await listOf(getMapPropertyInfos(orgCode), '获取服务要求匹配条件失败')
   const record = parameter()
   const filled = properties.map((property) => {
-    const values = property.mapCode?.map((path) => valueAt(record, path)).find(Boolean)
+    const values = property.mapCode?.map((path) => path && valueAt(record, path)).find(Boolean)
     return values ? { ...property, values } : property
   })
   const results = await listOf(getExecuteResultByRules(orgCode, ruleType, filled), '获取服务要求规则信息失败')

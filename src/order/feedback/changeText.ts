@@ -8,7 +8,10 @@ interface ChangeStyle {
 const space = '\u00a0'
 
 /** What was changed, "…从 old 改为 new;…", laid out as text; line breaks in it are to be shown. */
-export function changeText(text: string | undefined, { everyChange, stacked }: ChangeStyle = {}): string {
+export function changeText(
+  text: string | null | undefined,
+  { everyChange, stacked }: ChangeStyle = {},
+): string {
   return (text ?? '')
     .replace(everyChange ? /;/g : /;/, '\n')
     .replace(/从/g, stacked ? `从${space}` : `${space}从${space}`)

@@ -3,7 +3,8 @@ import { auditStatus } from '@/order/codes'
 import { codeText, minute, minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
 
-const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator)
+const joined = (separator: string, ...parts: (string | null | undefined)[]) =>
+  parts.filter(Boolean).join(separator)
 
 /** Who decided what, and when. */
 export const decisionText = ({ auditTime, auditName, auditStatus: status }: FeedbackAudit) =>
@@ -15,7 +16,8 @@ const decision = (audit: FeedbackAudit) =>
 
 /** What a feedback tells below its head line, by its status. */
 export function feedbackLines(entry: FeedbackEntry): string[] {
-  const { appointStatus: status = 0, nextContactTime, failText, remark, changeRemark, auditInfo } = entry
+  const { nextContactTime, failText, remark, changeRemark, auditInfo } = entry
+  const status = entry.appointStatus ?? 0
   const lines = [
     status === 2 && nextContactTime && `下次联系时间: ${minute(nextContactTime)}`,
     status === 4 ? `电呼结果: ${remark ?? ''}` : joined(', ', failText, remark),

@@ -24,7 +24,7 @@ export function useFeedbackHistory(orderId: string, detail: RouteName) {
   const onSite = computed(() => screen.data?.filter((entry) => !isByService(entry)) ?? [])
   const byService = computed(() => screen.data?.filter(isByService) ?? [])
 
-  const withdrawn = ref<string>()
+  const withdrawn = ref<FeedbackEntry['id']>()
   const asks = ref(false)
   const reason = ref('')
   const { run: withdraw } = useAction({

@@ -6,13 +6,13 @@ const zhao = { userId: 'U200', fullName: '赵敏', loginName: 'zhaomin7788' }
 const lin = { userId: 'U100', fullName: '林涛', loginName: 'fw10203040' }
 const at = (minute: string) => `2026-12-26T09:${minute}:30`
 
-const nodes = [
+const nodes: LogProfile['nodes'] = [
   { label: '提交工单', steps: ['Submit'] },
   { label: '已接单', steps: ['Accept'] },
   {
     label: '审核通过',
     steps: ['Audit'],
-    when: (activities: Activity[], status?: number) => status !== 9 || mentions(activities, 'QnAudit'),
+    when: (activities, status) => status !== 9 || mentions(activities, 'QnAudit'),
   },
 ]
 const plain: LogProfile = { nodes }

@@ -6,7 +6,7 @@ import type { HistoryEntry } from '@/components/cards/historyEntry'
 
 /** What the log must know besides the activities. */
 export interface LogOrder {
-  workStatus?: number
+  workStatus?: number | null
   closing?: CloseInfo | null
   /** Who took the order, beside the activity in which it was taken. */
   takers?: (UserInfo | undefined)[]
@@ -16,7 +16,7 @@ interface NodeRow {
   label: string
   /** The kinds of step that light the node. */
   steps: string[]
-  when?: (activities: Activity[], workStatus?: number) => boolean
+  when?: (activities: Activity[], workStatus?: number | null) => boolean
 }
 
 /** Whether any entry of the log is of one of these kinds. */
@@ -32,7 +32,7 @@ export interface LogProfile {
   /** Who acted; by default the activity's own name, else its first actor's. */
   person?: (activity: Activity) => Pick<Actor, 'fullName' | 'loginName'>
   /** Who took the order, as the line of its acceptance says it. */
-  taker?: (activity: Activity, user?: UserInfo) => string | undefined
+  taker?: (activity: Activity, user?: UserInfo) => string | null | undefined
   /** How a step that went from one actor to another is told; left out, such changes aren't shown. */
   handover?: {
     done: string
@@ -61,7 +61,7 @@ export interface WorkflowLog {
   closed: boolean
 }
 
-const timeOf = (text?: string, form: typeof minute = minute) => (text ? form(text) : undefined)
+const timeOf = (text?: string | null, form: typeof minute = minute) => (text ? form(text) : undefined)
 const isWaiting = ({ status }: Activity) => status === 'PROCESSING' || status === 'SUSPENDED'
 const lights = (steps: string[], { stepType }: Activity) => !!stepType && steps.includes(stepType)
 const filled = (texts: (string | undefined | null)[]) => texts.filter((text): text is string => !!text)
@@ -72,7 +72,7 @@ const firstPerson = ({ fullName, actors }: Activity) => ({
 })
 
 /** Whoever finishes the work is shown with his account. */
-function nameOf(activity: Activity, { person = firstPerson }: LogProfile): string | undefined {
+function nameOf(activity: Activity, { person = firstPerson }: LogProfile) {
   const { fullName, loginName } = person(activity)
   const account = activity.message === '提交处理结果完成' && loginName
   return account ? `${fullName ?? ''}(${loginName})` : fullName

@@ -50,10 +50,7 @@ export const STEP_ACTIONS = table({
   completePayment: { outcome: 'ACCEPTED', remark: '支付完成', done: '提交成功' },
 })
 
-function chosenStatus(
-  { handlingStatuses }: Step,
-  { outcome, receive }: Partial<StepAction>,
-): string | undefined {
+function chosenStatus({ handlingStatuses }: Step, { outcome, receive }: Partial<StepAction>) {
   return handlingStatuses.find(
     ({ handlingStatusType, code }) =>
       handlingStatusType === outcome && (receive === undefined || receive === (code === 'RECEIVE')),

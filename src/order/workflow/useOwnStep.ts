@@ -31,7 +31,7 @@ interface StepRules {
 export function useOwnStep({ decision, noRight, noOutcome, joinFlag, joinFailed }: StepRules) {
   const leave = useLeave()
   const joining = createChain()
-  let order: { id: string; appCode?: string }
+  let order: { id: string; appCode?: string | null }
   let workflow: string
   let reading: Promise<Step | undefined> | undefined
   let refused = false

@@ -9,7 +9,7 @@ interface LogSource {
   id: string
   profile: LogProfile
   /** Known as soon as the order has come, before or after its log. */
-  workStatus: () => number | undefined
+  workStatus: () => number | null | undefined
   read: () => Promise<Activity[] | null>
   /** What failed when the log could not be read. */
   failed?: string

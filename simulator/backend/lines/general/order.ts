@@ -60,13 +60,14 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
     cityName,
     areaName,
     address,
-    remark,
+    remark: remark ?? null,
+    operatingInfo: null,
     institutionCode: '10670001',
     institutionName: '杭州服务中心',
     teamCode: '10670001',
     teamName: '滨江一组',
-    serviceSubject: subjects ?? [],
-    resourcesList: (files ?? []).map((one) => ({ workOrderId: id, ...one })),
+    serviceSubject: subjects ?? null,
+    resourcesList: files?.map((one) => ({ workOrderId: id, ...one })) ?? null,
   }
   const taker = actorOf(people.anna)
   const placed = {
@@ -103,7 +104,7 @@ export function popup(
   const row: OrderRow = {
     id,
     ordertype: orderType,
-    appcode: (record as GeneralOrder).appCode,
+    appcode: (record as GeneralOrder).appCode ?? id,
     workstatus: status,
     currentnodecode: `Node${status}`,
     operationInfo: { operationCode },

@@ -12,9 +12,9 @@ function correctable(world: World, id: unknown): OrderRecord {
   return record as OrderRecord
 }
 
-const devicesOf = ({ workGoodsInfo = [] }: OrderRecord): GoodsRow[] =>
-  workGoodsInfo
-    .flatMap(({ workGoodsDetail = [] }) => workGoodsDetail)
+const devicesOf = ({ workGoodsInfo }: OrderRecord): GoodsRow[] =>
+  (workGoodsInfo ?? [])
+    .flatMap(({ workGoodsDetail }) => workGoodsDetail ?? [])
     .filter(({ materialTypeCode }) => materialTypeCode === '010101')
 
 export default {

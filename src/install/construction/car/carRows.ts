@@ -13,7 +13,7 @@ export const carTypes = ['新车', '二手车'].map((text, place) => ({ text, va
 
 export interface CarView {
   car: CarInfo
-  newCar?: CarInfo
+  newCar?: CarInfo | null
   is: (...types: string[]) => boolean
   insured: boolean
   /** The client wants plate and plate colour from the form. */

@@ -4,7 +4,7 @@ import { appStore } from '../../store'
 
 /** Takes over the model that was chosen when the form is shown again after the choice of cars. */
 export function usePickedModel(
-  car: () => CarInfo | undefined,
+  car: () => CarInfo | null | undefined,
   tellYear?: (year: number | null | undefined) => void,
 ): void {
   onActivated(() => {

@@ -49,10 +49,10 @@ function fittingChecks(row: PartnerRow): Check[] {
   return [check(!row.workGoodsDetailOtherInfo?.locationName, '请填写安装位置'), codeCheck(row)]
 }
 
-function removalChecks({ workGoodsDetailOtherInfo: result = {} }: PartnerRow): Check[] {
+function removalChecks({ workGoodsDetailOtherInfo: result }: PartnerRow): Check[] {
   return [
-    check(result.tearResult == null, '请选择拆除结果'),
-    check(result.tearResult === 0 && !result.failureReason, '请填写拆除失败原因'),
+    check(result?.tearResult == null, '请选择拆除结果'),
+    check(result?.tearResult === 0 && !result.failureReason, '请填写拆除失败原因'),
   ]
 }
 

@@ -14,7 +14,7 @@ export const vehicleColumns = {
 }
 export type VehicleColumn = keyof typeof vehicleColumns
 
-const columnNames: (string | undefined)[] = Object.values(vehicleColumns)
+const columnNames: (string | null | undefined)[] = Object.values(vehicleColumns)
 
 /** While the form is open, the checks' details are records. */
 export const checksOf = (order: OrderRecord) => (order.checkOrderResultList ?? []) as OpenCheck[]

@@ -3,8 +3,8 @@ import { clientTraits } from '@/order/clientTraits'
 import type { Check } from '@/shell/screen/checks'
 
 /** Who did the work, and how, before a result can be handed in. */
-export function teamChecks({ workOrderInfo, workServiceInfo = {} }: OrderRecord): Check[] {
-  const { privoder, serviceType, areaType, isSelfService, serviceCode, serviceName } = workServiceInfo
+export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Check[] {
+  const { privoder, serviceType, areaType, isSelfService, serviceCode, serviceName } = workServiceInfo ?? {}
   return [
     { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
     { fails: () => privoder == null, text: '请选择施工团队' },

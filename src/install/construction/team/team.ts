@@ -39,7 +39,10 @@ export const isTeamComplete = ({ privoder, serviceName, serviceCode }: ServiceIn
 const rowsOf = ({ workGoodsInfo }: OrderRecord) =>
   (workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) => workGoodsDetail ?? [])
 
-const photoLists = (order: OrderRecord): { workResourceInfo?: ResourceItem[] }[] => [order, ...rowsOf(order)]
+const photoLists = (order: OrderRecord): { workResourceInfo?: ResourceItem[] | null }[] => [
+  order,
+  ...rowsOf(order),
+]
 
 /** What another team can't take over: who does the work, and photos that were asked of this team alone. */
 export interface TeamPolicy {

@@ -49,7 +49,7 @@ export function codeSearchFor(
 }
 
 export const numberOf = (piece: Piece) => piece.newMaterialNo || piece.materialNo || piece.oldMaterialNo
-export const nameOf = (piece: Piece) => piece.newMaterialName || piece.materialName
+export const nameOf = (piece: Piece) => piece.newMaterialName || piece.materialName || ''
 
 /** A correction writes the new code beside the recorded one. */
 export function slotOf(piece: Piece): CodeSlot {

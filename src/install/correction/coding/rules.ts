@@ -34,8 +34,8 @@ export function groupsOf<Row extends CorrectedPiece>(rows: Row[]): DeviceGroup<R
 
 /** The overhaul plans that put a new device or card into the car. */
 const showOilE = ['F01', 'F02', 'F03', 'F04', 'F07']
-export const takesCutTest = (orderType: string, { fixPlanFunCode = '' }: CorrectedPiece) =>
-  orderType === install || showOilE.includes(fixPlanFunCode)
+export const takesCutTest = (orderType: string, { fixPlanFunCode }: CorrectedPiece) =>
+  orderType === install || showOilE.includes(fixPlanFunCode ?? '')
 
 export const hasNewNumber = (group: TestedGroup) =>
   !!(group.device.newMaterialNo || simOf(group)?.newMaterialNo)

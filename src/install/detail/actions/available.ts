@@ -80,11 +80,11 @@ export type OrderAction = Pick<(typeof rows)[number], 'name' | 'text'>
 /** Orders that the user created himself, or that are only looked at, have no actions. */
 export function availableActions(situation: Situation): { bar: OrderAction[]; more: OrderAction[] } {
   const { order, closed, from } = situation
-  const { workStatus = 0, orderType } = order.workOrderInfo
+  const { workStatus, orderType } = order.workOrderInfo
   if (from === 'created' || from === 'elsewhere') return { bar: [], more: [] }
   const available = rows.filter(
     (row) =>
-      row.statuses.includes(workStatus) &&
+      row.statuses.includes(workStatus ?? 0) &&
       (!closed || row.evenClosed) &&
       (!row.from || row.from.includes(from)) &&
       (!row.more || orderType !== inspection) &&

@@ -26,14 +26,14 @@ export function tidyRows(order: OrderRecord): void {
 }
 
 /** Wholesale goods are searched among those that the settlement unit owns. */
-export const ownerOf = ({ custSettleId }: WorkOrderInfo, goods?: GoodsLine) =>
+export const ownerOf = ({ custSettleId }: WorkOrderInfo, goods?: GoodsLine | null) =>
   goods?.goodsSource === GoodsSource.wholesale ? { custSettleId } : {}
 
 /** Tells every row which materials may be fitted for it, and where. */
 export async function completeRows(order: OrderRecord): Promise<void> {
   const info = order.workOrderInfo
   const rows = rowsOf(order)
-  const distinct = (of: (row: GoodsRow) => string | undefined) => [...new Set(rows.map(of))]
+  const distinct = (of: (row: GoodsRow) => string | null | undefined) => [...new Set(rows.map(of))]
   const materialIds = distinct((row) => row.materialId)
   const types = distinct((row) => row.materialTypeCode)
   const [substitutes, locations] = await Promise.all([

@@ -12,7 +12,7 @@ import type { Activity, DemoOrder } from '../../../world'
 import { clientFields } from '../../../data/customers'
 
 type Changes = {
-  [Part in keyof OrderRecord]?: OrderRecord[Part] extends unknown[] | undefined
+  [Part in keyof OrderRecord]?: OrderRecord[Part] extends unknown[] | null | undefined
     ? OrderRecord[Part]
     : Partial<OrderRecord[Part]>
 }
@@ -23,7 +23,16 @@ let pictures = 0
 export const photo = (resourceName: string, sourceType = 0, fileType = 'jpg'): ResourceItem => {
   const id = `R${++pictures}`
   const url = `/phone/files/${resourceName || '现场照片'}.${fileType}`
-  return { id, resourceId: id, resourceName, filename: resourceName, url, fileType, sourceType, remark: '' }
+  return {
+    id,
+    resourceId: id,
+    resourceName,
+    filename: resourceName || null,
+    url,
+    fileType,
+    sourceType,
+    remark: null,
+  }
 }
 
 const ownBrand = { brandId: 'DD0999999991', brandCode: 'PP001001', brandName: 'Varnok' }
@@ -141,7 +150,10 @@ export function installOrder(
       areaCode: '320506',
       areaName: '吴中区',
       installAddress: '东吴北路299号吴中大厦地下停车场B2层',
-      remark: '',
+      remark: null,
+      preCustStoreName: null,
+      secondLinkMan: null,
+      secondLinkTel: null,
       warehouseId: 'WH1',
       warehouseName: '苏州一级仓',
       createdAt: '2024-05-20T09:12:00',
@@ -160,12 +172,23 @@ export function installOrder(
       plateNumber: '苏E7K2M9',
       carFullName: '大众/帕萨特/2023款 330TSI 豪华版',
       carType: 1,
+      actualVinNumber: null,
+      verifyVinNumber: null,
+      engineNumber: null,
+      color: null,
     },
     workGoodsInfo: [],
     workResourceInfo: [],
     workFeeInfo: { payType: 1, payTypeName: '客户自付', payStatus: 1, price: 260, payAblePrice: 260 },
-    workFeeItem: [],
-    custColumnInfo: [],
+    workFeeItem: null,
+    custColumnInfo: null,
+    workNewCarInfo: null,
+    workTagInfo: null,
+    workSaleInfo: null,
+    workOrderTagInfo: null,
+    remarkInfoList: null,
+    operatingInfo: null,
+    checkOrderResultList: null,
     postFillWorkOrder: 0,
     signType: 1,
   }

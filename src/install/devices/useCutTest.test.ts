@@ -1,0 +1,159 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import { getMaterialInfo } from '@/api/install/devices'
+import {
+  getCustConfig,
+  getOilCutTestStatus,
+  OilElectricStatus,
+  resetCutTest,
+  sendCutCommand,
+} from '@/api/install/devicesCutTest'
+import type { GoodsRow } from '@/api/install/orderRecord'
+import { ApiFailure } from '@/shell/http'
+import { confirmDialog, toast } from '@/shell/notice'
+import { EditField, owesCutTest } from './cutStatus'
+import { useCutTest } from './useCutTest'
+
+vi.mock('@/api/install/devices')
+vi.mock('@/api/install/devicesCutTest')
+vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
+
+const { Default, CutSuccess, CutFail, RecoverySuccess, RecoveryFail, OilELoading } = OilElectricStatus
+const refusal = new ApiFailure('', { status: 400, headers: new Headers(), data: ['设备离线'] })
+const cuts = { materialProperties: [{ propId: 'PR0000000125', subDivisions: [{ propId: 'PR0000000126' }] }] }
+const answers = (status: OilElectricStatus, more = {}) =>
+  vi.mocked(getOilCutTestStatus).mockResolvedValue({ status, ...more })
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.useFakeTimers()
+  vi.mocked(getCustConfig).mockResolvedValue(true)
+  vi.mocked(getMaterialInfo).mockResolvedValue(cuts)
+  vi.mocked(resetCutTest).mockResolvedValue(null)
+  answers(Default)
+})
+afterEach(() => void vi.useRealTimers())
+
+async function screenWith(...statuses: OilElectricStatus[]) {
+  const groups = reactive(
+    statuses.map((_, place) => ({
+      device: { materialId: 'M1', materialNo: `D${place}` } as GoodsRow,
+      mates: [{ materialNo: 'cable' }, { materialTypeCode: '01020804', materialNo: `S${place}` }] as GoodsRow[],
+    })),
+  )
+  const test = useCutTest<GoodsRow>({ orderId: 'O', groups: () => groups, numberOf: (row) => row.materialNo })
+  await test.load({ id: 'O', orderType: '0101' })
+  for (const [place, { device }] of groups.entries()) {
+    await test.prepare(device)
+    device.oilElectricStatus = statuses[place]
+  }
+  return { test, groups, group: groups[0]!, device: groups[0]!.device }
+}
+
+it.each([
+  ['a client who does not want it', () => vi.mocked(getCustConfig).mockResolvedValue(false)],
+  ['a setting that cannot be read', () => vi.mocked(getCustConfig).mockRejectedValue(refusal)],
+  ['a material that cannot be read', () => vi.mocked(getMaterialInfo).mockRejectedValue(refusal)],
+  [
+    'a property that is not confirmed',
+    () => vi.mocked(getMaterialInfo).mockResolvedValue({ materialProperties: [{ propId: 'PR0000000125' }] }),
+  ],
+])('no test is owed with %s', async (_, arrange) => {
+  arrange()
+  expect(owesCutTest((await screenWith(Default)).device)).toBe(false)
+})
+
+describe('waiting for the device', () => {
+  it('takes the status it started from for no answer, and still takes one after the minute', async () => {
+    const { test, group, device } = await screenWith(CutFail)
+    answers(CutFail, { skipTest: true })
+    await test.press(group)
+    expect(sendCutCommand).toHaveBeenCalledWith('cut', { workOrderId: 'O', deviceNumber: 'D0', simNumber: 'S0' })
+    await pass(59)
+    expect(device).toMatchObject({ oilElectricStatus: OilELoading, oilElectricTips: 'loading', second: 1 })
+    await pass(1)
+    expect(device).toMatchObject({ oilElectricStatus: CutFail, oilElectricTips: '/', second: 60 })
+    expect(owesCutTest(device)).toBe(false)
+
+    answers(CutSuccess, { remark: '断油电成功' })
+    await pass(5)
+    expect(device).toMatchObject({ oilElectricStatus: CutSuccess, oilElectricTips: '断油电成功' })
+    expect(vi.getTimerCount()).toBe(0)
+  })
+
+  it('lets the minute run out after a refused command, without asking', async () => {
+    const { test, group, device } = await screenWith(RecoveryFail)
+    vi.mocked(sendCutCommand).mockRejectedValue(refusal)
+    await test.press(group)
+    await test.press(group)
+    expect(sendCutCommand).toHaveBeenCalledExactlyOnceWith('restore', expect.anything())
+    expect(toast).toHaveBeenCalledWith('设备离线')
+    await pass(60)
+    expect(device.oilElectricStatus).toBe(RecoveryFail)
+    expect(getOilCutTestStatus).not.toHaveBeenCalled()
+  })
+
+  it('picks up an earlier test, through failed questions too', async () => {
+    const { test, group, device } = await screenWith(Default)
+    answers(RecoverySuccess)
+    vi.mocked(getOilCutTestStatus).mockRejectedValueOnce(refusal)
+    test.resume(group)
+    await pass(5)
+    expect(toast).toHaveBeenCalledExactlyOnceWith('设备离线')
+    expect(device.oilElectricStatus).toBe(RecoverySuccess)
+  })
+
+  type Screen = Awaited<ReturnType<typeof screenWith>>
+  it.each<[string, (screen: Screen) => unknown]>([
+    ['its code is cleared', ({ device }) => (device.materialNo = null)],
+    ['its card is changed', ({ group }) => (group.mates[1]!.materialNo = 'S9')],
+    ['the order is loaded again', ({ test }) => test.load({ id: 'O', orderType: '0101' })],
+  ])('ends when %s, and the answer under way is lost', async (_, happen) => {
+    const screen = await screenWith(Default)
+    vi.mocked(getOilCutTestStatus).mockImplementation(
+      () => new Promise((answer) => setTimeout(answer, 3000, { status: RecoverySuccess, skipTest: true })),
+    )
+    await screen.test.press(screen.group)
+    await pass(1)
+    await happen(screen)
+    await pass(3)
+    expect(screen.device).toMatchObject({ oilElectricStatus: Default, oilElectricTips: '/', skipTest: false })
+    expect(vi.getTimerCount()).toBe(0)
+  })
+
+  it('does not begin without a SIM card', async () => {
+    const { test, group } = await screenWith(Default)
+    group.mates.pop()
+    await test.press(group)
+    expect(toast).toHaveBeenCalledWith('请填写设备号/卡号')
+    expect(sendCutCommand).not.toHaveBeenCalled()
+  })
+})
+
+describe('the guard of the warehouse', () => {
+  it.each([
+    [[Default, CutFail], true, 'free', 0],
+    [[RecoverySuccess, CutSuccess], true, 'refused', 0],
+    [[RecoverySuccess, Default], false, 'refused', 0],
+    [[RecoverySuccess, RecoverySuccess], true, 'reset', 2],
+  ])('with %j, agreed %s: %s', async (statuses, agrees, outcome, resets) => {
+    const { test } = await screenWith(...statuses)
+    vi.mocked(confirmDialog).mockResolvedValue(agrees)
+    expect(await test.guard(EditField.Warehouse)).toBe(outcome)
+    expect(resetCutTest).toHaveBeenCalledTimes(resets)
+    const locked = statuses.includes(CutSuccess) ? [['当前处于断油电测试过程中，无法修改出库一级仓']] : []
+    expect(vi.mocked(toast).mock.calls).toEqual(locked)
+  })
+
+  it('leaves a passed test after a failed reset, but never a locked field without a code', async () => {
+    const { test, device } = await screenWith(RecoverySuccess)
+    vi.mocked(confirmDialog).mockResolvedValue(true)
+    vi.mocked(resetCutTest).mockRejectedValue(refusal)
+    await test.guard(EditField.Warehouse)
+    await pass(0)
+    expect(device.oilElectricStatus).toBe(RecoverySuccess)
+    device.materialNo = null
+    expect(device.oilElectricStatus).toBe(Default)
+  })
+})

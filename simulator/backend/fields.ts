@@ -35,12 +35,16 @@ const fromAddress: Partial<Record<keyof Kinds, (value: unknown) => unknown>> = {
   list: (value) => [value].flat().flatMap((part) => String(part).split(',')),
 }
 
+/** The servers don't mind the letter case of a key, and the screens differ in it. */
+const valueOf = (name: string, given: Wire) =>
+  given[name] ?? Object.entries(given).find(([key]) => key.toLowerCase() === name.toLowerCase())?.[1]
+
 /** The fields of a request, each of its kind; refuses what the real servers could not read. */
 export function readFields<F extends Fields>(fields: F, given: Wire, inAddress: boolean): Given<F> {
   const read: Wire = { ...given }
   for (const [name, rule] of Object.entries(fields)) {
     const kind = rule.replace('?', '') as keyof Kinds
-    const value = given[name]
+    const value = valueOf(name, given)
     if (value === undefined || value === null) {
       if (rule.endsWith('?')) continue
       throw new Refusal(`The field "${name}" is missing`)

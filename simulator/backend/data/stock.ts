@@ -27,10 +27,39 @@ const codes = (
     StockLocationName: warehouses[warehouse].Name,
   }))
 
+export const materials = {
+  wired: 'M-GPS-W',
+  wireless: 'M-GPS-N',
+  card: 'M-SIM',
+}
+
+const devices = [
+  ...codes(materials.wired, '有线定位终端 W200', 860000000000051, 8, 0),
+  ...codes(materials.wired, '有线定位终端 W200', 860000000000071, 4, 1),
+  ...codes(materials.wireless, '无线定位终端 N35', 860000000000151, 8, 1),
+  ...codes(materials.wireless, '无线定位终端 N35', 860000000000171, 4, 0),
+]
+
+/** Two devices for trying what goes wrong. */
+export const silentDevice = '860000000000057'
+const deviceWithoutStockedCard = '860000000000058'
+
+/** The SIM card that sits in a device of the stock: …053 in …051. */
+export const cardIn = (deviceNumber: string) =>
+  devices.some(({ MaterialNO }) => MaterialNO === deviceNumber)
+    ? `8986${String(Number(deviceNumber.slice(-3)) + 2).padStart(16, '0')}`
+    : null
+
 export const stock: StockCode[] = [
-  ...codes('M-GPS-W', '有线定位终端 W200', 860000000000051, 8, 0),
-  ...codes('M-GPS-N', '无线定位终端 N35', 860000000000151, 8, 1),
-  ...codes('M-SIM', '物联网卡', 14400000001, 6, 0),
+  ...devices,
+  ...devices
+    .filter(({ MaterialNO }) => MaterialNO !== deviceWithoutStockedCard)
+    .map((device) => ({
+      ...device,
+      MaterialID: materials.card,
+      MaterialName: '物联网卡',
+      MaterialNO: cardIn(device.MaterialNO)!,
+    })),
 ]
 
 export const goods = [

@@ -39,7 +39,10 @@ async function screenWith(...statuses: OilElectricStatus[]) {
   const groups = reactive(
     statuses.map((_, place) => ({
       device: { materialId: 'M1', materialNo: `D${place}` } as GoodsRow,
-      mates: [{ materialNo: 'cable' }, { materialTypeCode: '01020804', materialNo: `S${place}` }] as GoodsRow[],
+      mates: [
+        { materialNo: 'cable' },
+        { materialTypeCode: '01020804', materialNo: `S${place}` },
+      ] as GoodsRow[],
     })),
   )
   const test = useCutTest<GoodsRow>({ orderId: 'O', groups: () => groups, numberOf: (row) => row.materialNo })
@@ -69,7 +72,11 @@ describe('waiting for the device', () => {
     const { test, group, device } = await screenWith(CutFail)
     answers(CutFail, { skipTest: true })
     await test.press(group)
-    expect(sendCutCommand).toHaveBeenCalledWith('cut', { workOrderId: 'O', deviceNumber: 'D0', simNumber: 'S0' })
+    expect(sendCutCommand).toHaveBeenCalledWith('cut', {
+      workOrderId: 'O',
+      deviceNumber: 'D0',
+      simNumber: 'S0',
+    })
     await pass(59)
     expect(device).toMatchObject({ oilElectricStatus: OilELoading, oilElectricTips: 'loading', second: 1 })
     await pass(1)

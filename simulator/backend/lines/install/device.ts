@@ -1,23 +1,33 @@
 import type { Feature } from '../../feature'
 import { settings } from '../../cipher'
+import { cardIn } from '../../data/stock'
 import { Refusal } from '../../refusal'
+
+const whose = {
+  customerId: 'text',
+  custStoreId: 'text',
+  custStoreName: 'text',
+  deviceNumber: 'text',
+  operateAppKey: 'text',
+} as const
+
+function admit(operateAppKey: string) {
+  if (operateAppKey !== settings.OPERATEAPPKEY) throw new Refusal('无权操作', 401)
+}
 
 export default {
   service: 'device',
   controller(on) {
+    // Only our own devices can be moved.
+    on.post('v1/changeplatform/turnplatformcondition', { ...whose, deviceType: 'text' }, ({ given }) => {
+      admit(given.operateAppKey)
+      return { data: !!cardIn(given.deviceNumber) }
+    })
     on.post(
       'v1/changeplatform/turnplatfrom',
-      {
-        customerId: 'text',
-        custStoreId: 'text',
-        custStoreName: 'text',
-        deviceNumber: 'text',
-        userName: 'text',
-        loginName: 'text',
-        operateAppKey: 'text',
-      },
+      { ...whose, userName: 'text', loginName: 'text' },
       ({ given }) => {
-        if (given.operateAppKey !== settings.OPERATEAPPKEY) throw new Refusal('无权操作', 401)
+        admit(given.operateAppKey)
         return { data: true }
       },
     )

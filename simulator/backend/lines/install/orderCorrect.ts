@@ -6,7 +6,7 @@ import { orderOf } from '../../workflow'
 import type { World } from '../../world'
 
 /** Only what has been handed in can be corrected. */
-function correctable(world: World, id: unknown): OrderRecord {
+export function correctable(world: World, id: unknown): OrderRecord {
   const { status, record } = orderOf(world, id)
   if (status < 7 || status > 12) throw new Refusal('当前工单状态不允许修改')
   return record as OrderRecord

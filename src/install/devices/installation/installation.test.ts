@@ -10,7 +10,12 @@ vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
 
 const refusal = new ApiFailure('', { status: 400, headers: new Headers(), data: ['忙'] })
 const [first, second] = [1, 2].map((n) => ({ Id: `WH${n}`, Name: `${n}号仓` }))
-const inStock = (MaterialNO: string) => ({ MaterialNO, MaterialID: 'M', MaterialName: '终端', StockLocationId: 'WH1' })
+const inStock = (MaterialNO: string) => ({
+  MaterialNO,
+  MaterialID: 'M',
+  MaterialName: '终端',
+  StockLocationId: 'WH1',
+})
 const late = (answer: unknown) => new Promise((given) => setTimeout(given, 1000, answer))
 
 /** By the last word of a path; a function is asked at each request. */
@@ -61,7 +66,12 @@ async function opened(entries = [goods()], customerId = 'C1') {
   await vi.advanceTimersByTimeAsync(0)
   const card = devices.cards[0]!
   const [device, , sim] = card.rows as [GoodsRow, GoodsRow, GoodsRow]
-  const place = { order: order.workOrderInfo, goods: card.goods, group: card.groups[0]!, warehouseIds: ['WH1'] }
+  const place = {
+    order: order.workOrderInfo,
+    goods: card.goods,
+    group: card.groups[0]!,
+    warehouseIds: ['WH1'],
+  }
   const pick = (code: string, target = device) => changeCode(place, target, inStock(code))
   const kept = () => [order.workOrderInfo.warehouseId, device.materialNo]
   return { order, devices, card, device, sim, pick, kept }
@@ -77,7 +87,9 @@ it('prepares the rows at a load, and asks before another card is handed in', asy
   expect(sim.replaceIds).toEqual(['M01020804'])
 
   await devices.checkSimNo()
-  expect(vi.mocked(confirmDialog).mock.lastCall?.[0].message).toBe('【S0】与该设备获取的卡号不一致，请确认是否提交。')
+  expect(vi.mocked(confirmDialog).mock.lastCall?.[0].message).toBe(
+    '【S0】与该设备获取的卡号不一致，请确认是否提交。',
+  )
   sim.materialNo = 'S1'
   expect(await devices.checkSimNo()).toBe(true)
 })

@@ -3,7 +3,7 @@ import { people } from '../../../../shared/people'
 import { actorOf } from '../../../workflow'
 import type { Feature } from '../../../feature'
 import type { DemoOrder } from '../../../world'
-import { device, deviceGoods, installOrder, photo, simCard } from './order'
+import { device, deviceGoods, installOrder, partnerGoods, photo, simCard } from './order'
 
 const doneByAnna = {
   privoder: 0,
@@ -47,10 +47,11 @@ const fixtures = (): DemoOrder[] => [
     '0101',
     8,
     {
-      workServiceInfo: doneByAnna,
+      workServiceInfo: { ...doneByAnna, remark: '主机固定在仪表台内侧，已向客户演示。' },
       workGoodsInfo: [
         deviceGoods('有线定位终端 W200', [
           device(1, '860009', {
+            locationId: 'L1',
             locationName: '仪表台左侧下方',
             workResourceInfo: [photo('设备安装位置照片')],
           }),
@@ -61,6 +62,48 @@ const fixtures = (): DemoOrder[] => [
     },
     hers,
   ),
+  installOrder(
+    'C-0102-8',
+    '0102',
+    8,
+    {
+      workServiceInfo: doneByAnna,
+      workGoodsInfo: [
+        deviceGoods(
+          '其他品牌定位终端',
+          [
+            device(1, '350001', {
+              locationName: '副驾驶手套箱后方',
+              fixDetailInfo: {
+                fixPlanCode: 'JX030100-F01',
+                newMaterialNo: '350002',
+                brandCode: 'PP001002',
+                brandName: '其他品牌',
+              },
+            }),
+          ],
+          { brandCode: 'PP001002', brandName: '其他品牌', goodsSource: null },
+        ),
+      ],
+    },
+    hers,
+  ),
+  installOrder(
+    'C-6102-8',
+    '6102',
+    8,
+    {
+      workServiceInfo: doneByAnna,
+      workGoodsInfo: [
+        partnerGoods('行车记录仪', {
+          workGoodsDetailExtra: [{ materialName: '设备编码', materialNo: 'DV2024001' }],
+          workGoodsDetailOtherInfo: { locationName: '后视镜背面' },
+        }),
+      ],
+    },
+    hers,
+  ),
+  installOrder('C-0103-8', '0103', 8, { workServiceInfo: { ...doneByAnna, remark: '已拆除' } }, hers),
   installOrder(
     'K-1404-8',
     '1404',

@@ -9,6 +9,7 @@ import { people } from '../../../../shared/people'
 import { merge } from '../../../merge'
 import { actorOf } from '../../../workflow'
 import type { Activity, DemoOrder } from '../../../world'
+import { materials } from '../../../data/stock'
 import { clientFields } from '../../../data/customers'
 
 type Changes = {
@@ -53,7 +54,7 @@ export const deviceGoods = (
     ...ownBrand,
     ...line,
   },
-  workGoodsDetail: pieces,
+  workGoodsDetail: pieces.map((row) => ({ workGoodsId: line?.id ?? `W-${name}`, ...row })),
 })
 
 const piece = (
@@ -67,17 +68,20 @@ const piece = (
   materialTypeCode,
   materialName,
   materialNo,
+  warehouseId: materialNo ? 'WH1' : null,
   isCodeSingle: 1,
 })
 
 export const device = (group: number | string, no = '', more: GoodsRow = {}): GoodsRow => ({
   ...piece(group, '010101', '有线定位终端 W200', no),
+  materialId: more.materialName?.includes('无线') ? materials.wireless : materials.wired,
   actualMaterialName: '有线定位终端 W200',
   workResourceInfo: [],
   ...more,
 })
 export const simCard = (group: number | string, no = '', more: GoodsRow = {}): GoodsRow => ({
   ...piece(group, '01020804', '物联网卡', no),
+  materialId: materials.card,
   ...more,
 })
 export const accessory = (group: number | string, materialName: string): GoodsRow =>

@@ -1,0 +1,170 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const codeField = (page: Page, name: string) => page.getByRole('group', { name })
+const wired = '有线定位终端 W200'
+
+/** Lets the seconds pass in which the device answers. */
+const deviceSays = (page: Page, text: string) =>
+  expect(async () => {
+    await page.clock.runFor(1000)
+    await expect(page.getByText(text, { exact: true })).toBeVisible({ timeout: 100 })
+  }).toPass({ intervals: [0] })
+
+test('a new device is found in stock, located, tested and saved', async ({ phone, world, page }) => {
+  await phone.open('#/orderDetail/C-0101-8?orderType=0101&type=4')
+  await button(page, '录错修改').click()
+  await page.getByText('修改施工信息').click()
+  const device = codeField(page, wired)
+  await button(page, '断油电').click()
+  await expect(phone.toast).toHaveText('未修改设备号/卡号，无需测试断油电')
+  await button(page, '测试').click()
+  await expect(phone.toast).toHaveText('请先输入定位设备号')
+
+  await device.getByText('请填写编码或扫码输入').click()
+  const search = page.getByPlaceholder('请输入编码')
+  await expect(search).toBeFocused()
+  await search.fill('8600')
+  await page.clock.runFor(500)
+  await search.fill('86000')
+  await expect(page.getByText('860000000000052')).toBeVisible()
+  expect((await world.requests('GetCodeByModel')).map(({ body }) => body)).toEqual([
+    { MaterialNo: '86000', warehouseIds: ['WH1'], materialIds: ['M-GPS-W', 'M-GPS-W2'], Type: 1, Count: 10 },
+  ])
+  await search.fill('860009999')
+  await expect(phone.toast).toHaveText('抱歉,你查询的信息不存在')
+  expect(JSON.stringify((await world.sent('AppWebRenderLog')).body)).toContain('860009999')
+  await page.getByText('860000000000052').click()
+
+  await world.fail({ path: 'turnplatfrom', body: { errorMessages: ['设备未激活'] }, times: 1 })
+  await button(page, '转平台').click()
+  await expect(phone.toast).toHaveText('设备未激活')
+  await button(page, '转平台').click()
+  await expect(phone.toast).toContainText('设备已转平台')
+  await button(page, '测试').click()
+  await expect(page.getByText(/坐标:31.2583,120.6321, 定位时间:/)).toBeVisible()
+  await button(page, '确认').click()
+
+  await page.getByText('新安装位置').click()
+  await page.getByPlaceholder('请输入安装位置').fill('后')
+  await expect(page.getByRole('dialog', { name: '选择安装位置' }).getByText(/方|内/)).toHaveText([
+    '副驾驶手套箱后方',
+    '后备箱左侧内衬',
+  ])
+  await page.getByText('后备箱左侧内衬').click()
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('断油电未测试完成，无法保存修改！')
+
+  await button(page, '断油电').click()
+  await expect(page.getByRole('button', { name: /^\d+s$/ })).toBeDisabled()
+  await deviceSays(page, '断油电成功，请打火测试')
+  expect((await world.sent('Order/OilCutTest')).body).toEqual({
+    type: 0,
+    workOrderId: 'C-0101-8',
+    deviceNumber: '860000000000052',
+    simNumber: '1440009',
+  })
+  await device.locator('.box').click()
+  await expect(phone.toast).toHaveText('当前处于断油电测试过程中，无法修改设备号/卡号')
+
+  // The test goes on while the user looks at the choice of corrections.
+  await button(page, '恢复油电').click()
+  await phone.back()
+  await page.getByText('修改施工信息').click()
+  await deviceSays(page, '恢复成功，请打火测试')
+
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('加装工单施工信息修改成功')
+  const saved = (await world.sent('InstallOrder/SaveMateCode')).body
+  expect(saved).toMatchObject({
+    applyName: '张三',
+    detailList: [
+      { materialNo: '860009', newMaterialNo: '860000000000052', newWarehouseId: 'WH1', newLocationId: 'L5' },
+      {},
+    ],
+  })
+  expect(JSON.stringify(saved)).not.toMatch(/codeQuery|oilElectric|locationList/)
+
+  await page.getByText('修改施工信息').click()
+  await expect(page.getByText(`${wired}：860000000000052`)).toBeVisible()
+  await expect(page.getByText('待测试')).toBeVisible()
+})
+
+test('a device that is not in stock, one that stays silent, and a test that is given up', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/codingRevise/C-0101-8', {
+    scans: ['860000000000071', '860000000000057', '860000000000051'],
+  })
+  const device = codeField(page, wired)
+  const scan = device.getByRole('button', { name: '扫码' })
+  await scan.click()
+  await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
+  await scan.click()
+  await expect(device).toContainText('860000000000057')
+  await button(page, '断油电').click()
+  await world.sent('GetOilCutTestStatus')
+  await expect(scan).toBeDisabled()
+  await page.clock.fastForward(60_000)
+  await expect(page.getByText('待测试')).toBeVisible()
+
+  await scan.click()
+  await expect(device).toContainText('860000000000051')
+  await button(page, '断油电').click()
+  await deviceSays(page, '断油电成功，请打火测试')
+  await button(page, '恢复油电').click()
+  await deviceSays(page, '恢复成功，请打火测试')
+  await codeField(page, '物联网卡').locator('.box').click()
+  await expect(page.getByText('修改后需重新测试断油电，是否确定要继续修改？')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(scan).toBeEnabled()
+  expect((await world.sent('ResetOilCutTestStatus')).body).toMatchObject({ deviceNumber: '860000000000051' })
+})
+
+test('codes of other brands and of partners are plain text; other work has only its remark', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/codingRevise/C-0102-8')
+  await codeField(page, wired).getByRole('textbox').fill('350002')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('新编码不能与旧编码相同')
+  await codeField(page, wired).getByRole('textbox').fill('350003')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('自营检修工单施工信息修改成功')
+  await world.sent('OverhaulOrder/SaveMateCode')
+
+  await phone.open('#/codingRevise/C-6102-8', { scans: ['DV2024002'] })
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('请至少修改一项')
+  await button(page, '扫码').click()
+  await expect(codeField(page, '设备编码').getByRole('textbox')).toHaveValue('DV2024002')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('施工信息修改成功')
+  expect((await world.sent('NonselfOrderCorrect')).body).toMatchObject({
+    correctType: 3,
+    materialInfoList: [
+      {
+        detailInfoOtherId: 'O-行车记录仪',
+        newLocationName: '',
+        nonselfCorrectDetailExtraList: [{ detailExtraId: 'O-行车记录仪-0', newMaterialNo: 'DV2024002' }],
+      },
+    ],
+  })
+
+  await phone.open('#/codingRevise/C-0103-8')
+  await page.getByLabel('新施工备注').fill('已拆除，线束已恢复')
+  await world.fail({ path: 'SaveServiceRemark', body: ['工单已锁定'], times: 1 })
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('工单已锁定')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('施工备注修改成功')
+  expect((await world.sent('SaveServiceRemark')).body).toMatchObject({
+    remark: '已拆除',
+    newRemark: '已拆除，线束已恢复',
+  })
+})

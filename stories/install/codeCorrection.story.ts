@@ -100,7 +100,7 @@ test('a device that is not in stock, one that stays silent, and a test that is g
     scans: ['860000000000071', '860000000000057', '860000000000051'],
   })
   const device = codeField(page, wired)
-  const scan = device.getByRole('button', { name: '扫码' })
+  const scan = device.getByLabel('扫码')
   await scan.click()
   await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
   await scan.click()

@@ -95,7 +95,14 @@ export const routes = defineRoutes([
     keep: true,
     screen: () => import('./construction/film/FilmOrder.vue'),
   },
-  { name: 'orderDismantle', path: '/orderDismantle/:id', title: '施工信息', props: true, keep: true },
+  {
+    name: 'orderDismantle',
+    path: '/orderDismantle/:id',
+    title: '施工信息',
+    props: true,
+    keep: true,
+    screen: () => import('./construction/removal/RemovalOrder.vue'),
+  },
   { name: 'orderReplacement', path: '/orderReplacement/:id', title: '施工信息', props: true, keep: true },
   { name: 'orderOverhaul', path: '/orderOverhaul/:id', title: '施工信息', props: true, keep: true },
   {

@@ -19,6 +19,8 @@ const clients = {
   closeReasons: [config.MSCUSTOMERID],
   /** The position service must be told whose devices these are. */
   ownPositions: [config.DSCCUSTOMERID],
+  /** Devices of another party are removed only with the help of the back office. */
+  thirdPartyAlert: [config.MSCUSTOMERID, config.MSDCUSTOMERID, config.WDFMSCUSTOMERID],
   /** Wants to know in what kind of area the work was done. */
   areaType: [config.HNCUSTOMERID],
   /** Grades used cars in words. */

@@ -112,6 +112,47 @@ test('a result whose answer was lost is not handed in again', async ({ phone, wo
   expect(await world.requests(record)).toHaveLength(1)
 })
 
+test('a result that never arrived does not count because the order was closed', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(general('R-6102-3'), expert)
+  await fillIn(page)
+  await page.getByPlaceholder('请填写或点击右侧扫描编码').first().fill('860000000051')
+  await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+  await world.patchOrder('R-6102-3', { status: 10 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('工单状态已变更，请刷新后重试')
+  expect(await phone.calls('close')).toEqual([])
+})
+
+test('the form opens without the roles, and asks before it goes in without photo rules', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.recover()
+  await world.fail({ path: 'GetRuleByResource', status: 400, body: ['规则服务不可用'] })
+  await world.patchOrder('R-6102-3', {
+    record: { workServiceInfo: { serviceCode: 'wangwuab12', serviceName: '王五' } },
+  })
+  await page.route('**/GetUserAppRoles', () => undefined)
+  await phone.open(general('R-6102-3'), expert)
+  await fillIn(page)
+  await page.getByPlaceholder('请填写或点击右侧扫描编码').first().fill('860000000051')
+  await button(page, '提交').click()
+  await expect(question(page)).toContainText('附件要求获取失败，仍要提交吗？')
+  await question(page).getByText('取消').click()
+
+  await world.recover()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('工单附件信息不完整')
+  expect(await world.requests(record)).toEqual([])
+})
+
 test.describe('an order that was changed elsewhere', () => {
   const conflict = (times: number) => ({ path: record, status: 200, body: { edited: true }, times })
   const text = '该数据已更新，请确认是否覆盖已更新数据'
@@ -176,27 +217,19 @@ test.describe('the back button', () => {
     expect(await world.requests(record)).toEqual([])
   })
 
-  test('leaves after a refusal, but asks before entries get lost without a network', async ({
-    phone,
-    world,
-    page,
-    context,
-  }) => {
+  test('asks before entries get lost, however the save has failed', async ({ phone, world, page }) => {
+    await world.fail({ path: record, status: 500 })
     await phone.open(general('R-6102-3'), expert)
     await fillIn(page)
-    await button(page, '提交').click()
-    await expect(phone.toast).toHaveText('请输入编码')
-    await context.setOffline(true)
     await phone.back()
     await expect(question(page)).toContainText('内容尚未保存')
     await question(page).getByText('取消').click()
     await expect(page.getByPlaceholder('请填写安装位置')).toHaveValue('仪表台左侧下方')
     expect(await closings(phone)).toBe(0)
 
-    await context.setOffline(false)
-    await world.fail({ path: record, status: 400, body: ['工单状态已变更'] })
+    await expect(question(page)).toBeHidden()
     await phone.back()
-    await expect(phone.toast).toHaveText('工单状态已变更')
+    await button(page, '离开').click()
     await phone.called('close')
   })
 
@@ -278,7 +311,10 @@ test.describe('several services in one order', () => {
     await expect(phone.toast).toHaveText('综合服务备案保存成功')
     await expect(amounts(page).first()).toHaveValue('2')
 
+    // A refused draft doesn't keep the customer from paying.
+    await world.fail({ path: save, status: 400, body: ['备注含有敏感词'], times: 1 })
     await button(page, '客户付款').click()
+    await expect(phone.toast).toHaveText('备注含有敏感词')
     await expect(amounts(page).first()).toBeHidden()
     await phone.back()
     await expect(page).toHaveTitle('施工信息')

@@ -6,6 +6,15 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await phone.open('#/orderAutoFilm/0301-6', { camera: ['IMG_1.jpg'] })
   await button('确认').click()
+
+  // A list that is refused, or empty, can't take the order's films away.
+  for (const body of [{ HasErrors: true, AllMessages: '结算单位已停用' }, { Data: [] }]) {
+    await world.fail({ path: 'GetGoodsPriceList', status: 200, body, times: 1 })
+    await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
+    await expect(page.getByText(body.AllMessages ?? '抱歉,你查询的信息不存在')).toBeVisible()
+    await expect(button('确定')).toBeDisabled()
+    await button('取消').click()
+  }
   await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
   expect((await world.sent('GetGoodsPriceList')).body).toMatchObject({ goodsTypes: ['13'], orderType: 1 })
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2)
@@ -51,15 +60,13 @@ test('the way back to the detail does not wait for the answer', async ({ phone, 
   await expect(phone.toast).toHaveText('备案保存成功')
   expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '右后门有旧划痕' } })
 
-  // An answer that doesn't come keeps nobody from the detail, but he is told.
+  // An answer that doesn't come keeps nobody from the detail, but he is told, and the form keeps his entries.
   await page.getByRole('button', { name: '提交结果' }).click()
   await page.getByPlaceholder('请填写施工备注').fill('已补拍')
   await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })
   await phone.back()
   await expect(page).toHaveTitle('工单详情')
-  const question = page.locator('.van-dialog')
-  await expect(question).toContainText('施工信息尚未保存')
-  await question.getByRole('button', { name: '重试' }).click()
-  await expect(phone.toast).toHaveText('备案保存成功')
-  expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '已补拍' } })
+  await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+  await page.getByRole('button', { name: '提交结果' }).click()
+  await expect(page.getByPlaceholder('请填写施工备注')).toHaveValue('已补拍')
 })

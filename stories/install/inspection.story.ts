@@ -66,5 +66,6 @@ test('a used car is inspected', async ({ phone, world, page }) => {
     partsString: '轮胎,中网',
     remark: '左前轮鼓包',
   })
+  expect(sent.checkOrderResultList[0]).toMatchObject({ resultResouceInfo: [{ id: null }] })
   expect(sent.custColumnInfo).toMatchObject([{ value: '2026-12-26' }, { value: 'keep' }])
 })

@@ -6,6 +6,8 @@ interface Writer {
   /** Without a path of its own a result is handed in where drafts are saved, with a flag. */
   submit?: string
   fee?: string
+  /** The fee is worked out from order, team and goods alone. */
+  feeBySections?: boolean
 }
 
 const partners: Writer = { save: 'MultipleOrder/RecordNonSelfOrder', fee: 'MultipleOrder/AddFeeInfo' }
@@ -27,6 +29,7 @@ const writers: Record<string, Writer | undefined> = {
     save: 'SwitchOrder/RecordOrder',
     submit: 'SwitchOrder/CompleteOrder',
     fee: 'SwitchOrder/AddFeeInfo',
+    feeBySections: true,
   },
   [config.ORDERTYPECODE_FILM]: { save: 'order/RecordOrder' },
   [config.ORDERTYPECODE_DETECT]: { save: 'CheckCarOrder/SaveCheckOrder' },
@@ -54,8 +57,14 @@ export function recordResult(order: OrderRecord, { submits, skipCheck }: RecordO
 }
 
 /** Fixes what the customer has to pay. */
-export const addFeeInfo = (order: OrderRecord) =>
-  $api.post<{ payStatus?: number | null; payType?: number | null } | null>(writerOf(order).fee ?? '', order)
+export function addFeeInfo(order: OrderRecord) {
+  const { workOrderInfo, workServiceInfo, workGoodsInfo } = order
+  const { fee = '', feeBySections } = writerOf(order)
+  return $api.post<{ payStatus?: number | null; payType?: number | null } | null>(
+    fee,
+    feeBySections ? { workOrderInfo, workServiceInfo, workGoodsInfo } : order,
+  )
+}
 
 /** The first token by which the servers tell a repeated submit; later ones come with their replies. */
 export const getSubmitToken = (workOrderId: string) =>

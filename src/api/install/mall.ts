@@ -1,4 +1,4 @@
-import { $api } from '@/shell/http'
+import { $api, ApiFailure } from '@/shell/http'
 
 /** Goods as the mall sells them to a settlement unit. */
 export interface MallGoods {
@@ -18,7 +18,11 @@ export interface GoodsQuery {
 
 /** The first hundred goods of some types that a settlement unit may buy today. */
 export async function findGoods({ settleId, ...types }: GoodsQuery): Promise<MallGoods[]> {
-  const reply = await $api.post<{ Data?: MallGoods[] | null } | null>(
+  const reply = await $api.post<{
+    HasErrors?: boolean
+    AllMessages?: string
+    Data?: MallGoods[] | null
+  } | null>(
     `${config.MALLCENTER_BASEURL}OutInterface/GetGoodsPriceList`,
     {
       minValidityTime: new Date().toLocaleDateString(),
@@ -29,5 +33,15 @@ export async function findGoods({ settleId, ...types }: GoodsQuery): Promise<Mal
     },
     config.MALLCENTER_APPKEY,
   )
+  // The mall refuses inside a successful reply; that is no empty list.
+  if (reply?.HasErrors) throw new ApiFailure('Refused', { status: 200, headers: new Headers(), data: reply })
   return reply?.Data ?? []
 }
+
+/** The link that the customer was given to pay an order by no longer works. */
+export const closePaymentLink = (uniqueValue: string) =>
+  $api.post<unknown>(
+    `${config.MALLCENTER_BASEURL}OutInterface/ClosePaymentLink`,
+    { uniqueValue },
+    config.MALLCENTER_APPKEY,
+  )

@@ -20,6 +20,9 @@ export interface OrderRecord {
   workOrderTagInfo?: OrderTag[] | null
   custColumnInfo?: CustomerColumn[] | null
   remarkInfoList?: { type?: number | null; remark?: string | null }[] | null
+  workSaleInfo?: { reason?: string | null } | null
+  /** Some of the devices to be removed are another party's. */
+  friendlyDevices?: unknown
   /** 1: the order was entered after the work had been done. */
   postFillWorkOrder?: number | null
   /** 2: the arrival on site has been signed. */
@@ -176,6 +179,9 @@ export interface GoodsLine {
   goodsAmount?: number | null
   goodsPriceId?: string | null
   goodsPrice?: number | null
+  /** 1: the client has applied to return the goods, which came with this order of the mall. */
+  orderTypeHis?: number | null
+  mallOrderIdHis?: string | null
 }
 
 /** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */
@@ -207,6 +213,11 @@ export interface GoodsRow extends DeviceWork {
   workFixPartsRelation?: { workFixPartsId?: string | null; name?: string | null }[] | null
   fixDetailInfo?: FixDetail | null
   workFixGoodsDetail?: NewPiece | null
+  /** What a removal adds to its rows: their reference files, and a flag that the servers are used to. */
+  attachmentReferrence?: ResourceItem[] | null
+  showFailReason?: boolean | null
+  /** Turned over each time an inspection's change of team empties the row. */
+  clearFlag?: boolean | null
 }
 
 /** The piece that takes an old one's place. */

@@ -1,9 +1,15 @@
 import { getMaterialInfo, type InstallLocation, type Substitutes } from '@/api/install/devices'
-import type { GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { plainFailureToast } from '@/shell/http'
 
-export const rowsOf = ({ workGoodsInfo }: OrderRecord): GoodsRow[] =>
-  (workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) => workGoodsDetail ?? [])
+/** The pieces of all goods, or of those whose line passes the test. */
+export const rowsOf = (
+  { workGoodsInfo }: OrderRecord,
+  test: (line: GoodsLine) => boolean = () => true,
+): GoodsRow[] =>
+  (workGoodsInfo ?? []).flatMap((goods) =>
+    test(goods.workGoodsInfo ?? {}) ? (goods.workGoodsDetail ?? []) : [],
+  )
 
 export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
   branded?.brandCode === config.QNINFOS_BRANDCODE

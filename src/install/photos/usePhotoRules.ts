@@ -9,11 +9,17 @@ import { toast } from '@/shell/notice'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 
-/**
- * What an install order's client wants to be photographed: of the whole order, and of each of its devices. `tells`:
- * the user hears when there is nothing, or nobody to say it.
- */
-export function usePhotoRules({ tells = false } = {}) {
+export type PhotoRules = ReturnType<typeof usePhotoRules>
+
+interface Options {
+  /** The user hears when there is nothing, or nobody to say it. */
+  tells?: boolean
+  /** The car's kind of business, for `load`. */
+  businessType?: () => string
+}
+
+/** What an install order's client wants to be photographed: of the whole order, and of each of its devices. */
+export function usePhotoRules({ tells = false, businessType }: Options = {}) {
   const find = latest(getResourceRules)
   const lookup = ref<'asking' | 'answered' | 'failed'>()
   let askedFor: OrderRecord
@@ -40,20 +46,18 @@ export function usePhotoRules({ tells = false } = {}) {
       lookup.value = 'asking'
       // A load that a newer one overtakes never returns, so only the newest ends the wait.
       try {
-        await rules.fetchFor(order)
+        await rules.fetchFor(order, businessType?.())
         lookup.value = 'answered'
       } catch (failure) {
         lookup.value = 'failed'
         if (tells) failureToast(serviceFailed)(failure)
       }
     },
-    /** Waits for a `load` that still runs. */
-    async settled() {
-      await until(lookup).not.toBe('asking')
-    },
+    /** Waits for a `load` that still runs; false when it has failed. */
+    settled: async () => (await until(lookup).not.toBe('asking')) !== 'failed',
     /** For a submit, in front of the checks of the photos: the last `load` must not have failed unnoticed. */
     knownCheck: lookupCheck({
-      hasFailed: async () => (await until(lookup).not.toBe('asking')) === 'failed',
+      hasFailed: async (): Promise<boolean> => !(await rules.settled()),
       retry: (): Promise<void> => rules.load(askedFor),
       question: sendWithoutRules,
     }),

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '../../../../src/api/install/orderRecord'
+import type { GoodsRow, OrderRecord } from '../../../../src/api/install/orderRecord'
 import type { Api, Call } from '../../api'
 import { Refusal } from '../../refusal'
 import { decide, orderOf } from '../../workflow'
@@ -15,14 +15,27 @@ export function readRecord({ world, person }: Call, id: unknown): OrderRecord {
 /** Where what somebody else has changed meanwhile is overwritten without a question. */
 const careless = ['order/RecordOrder', 'MultipleOrder/RecordMultipleOrder', 'CheckCarOrder/SaveCheckOrder']
 
+/** New files are photos of the work; files of other stages stay, whether a form sends them back or not. */
+function keepFiles(sent: OrderRecord, stored: OrderRecord): void {
+  const rowsOf = ({ workGoodsInfo }: OrderRecord) =>
+    workGoodsInfo?.flatMap((goods) => goods.workGoodsDetail ?? []) ?? []
+  for (const owner of [sent, ...rowsOf(sent)]) {
+    const before = owner === sent ? stored : rowsOf(stored).find(({ id }) => id === (owner as GoodsRow).id)
+    const kept = before?.workResourceInfo?.filter(({ sourceType }) => sourceType) ?? []
+    const photos = owner.workResourceInfo?.filter(({ sourceType }) => !sourceType) ?? []
+    owner.workResourceInfo = [...photos.map((photo) => ({ ...photo, sourceType: 0 })), ...kept]
+  }
+}
+
 /** Takes a whole record back; `asks`: what somebody else has changed is only overwritten on demand. */
 function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | { edited: true } {
   const { world, person, header } = call
-  const record = call.body as OrderRecord
+  const record = structuredClone(call.body) as OrderRecord
   const order = orderOf(world, record.workOrderInfo.id)
   if (order.status !== 6) throw new Refusal('工单状态已变更，请刷新后重试')
   const isOld = order.seenBy && !order.seenBy.includes(person.userId)
   if (asks && isOld && !header('SkipCheck')) return { edited: true }
+  keepFiles(record, order.record as OrderRecord)
   // What is paid is the servers' own knowledge.
   order.record = { ...record, workFeeInfo: (order.record as OrderRecord).workFeeInfo }
   order.seenBy = []

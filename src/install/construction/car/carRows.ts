@@ -2,7 +2,8 @@ import type { CarInfo, OrderRecord } from '@/api/install/orderRecord'
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { clientTraits } from '@/order/clientTraits'
 import { maskedPhone } from '@/order/maskedPhone'
-import { film, inspection, install, moving, removal } from '../../orderTypes'
+import { film, inspection, install, moving, overhaul, removal } from '../../orderTypes'
+import { linesOf } from '../rows'
 
 /** Goods types that insure a car. */
 const insurances = [1, 2, 25, 26, 27, 28]
@@ -15,6 +16,7 @@ export interface CarView {
   car: CarInfo
   newCar?: CarInfo | null
   is: (...types: string[]) => boolean
+  /** An insurance is sold with the installation: that needs the exact model. */
   insured: boolean
   /** The client wants plate and plate colour from the form. */
   asksPlate: boolean
@@ -22,16 +24,18 @@ export interface CarView {
   edit: (what: 'owner' | 'colour' | 'model') => void
 }
 
+export const isInsured = (order: OrderRecord) =>
+  linesOf(order).some(({ goodsType }) => insurances.includes(goodsType ?? -1))
+
 export function carView(order: OrderRecord, edit: CarView['edit']): CarView {
   const { orderType, customerId } = order.workOrderInfo
+  const is = (...types: string[]) => types.includes(orderType)
   return {
     car: order.workCarInfo ?? {},
     newCar: order.workNewCarInfo,
-    is: (...types) => types.includes(orderType),
-    insured: !!order.workGoodsInfo?.some(({ workGoodsInfo }) =>
-      insurances.includes(workGoodsInfo?.goodsType ?? -1),
-    ),
-    asksPlate: clientTraits(customerId).plateColour,
+    is,
+    insured: is(install) && isInsured(order),
+    asksPlate: is(install, overhaul) && clientTraits(customerId).plateColour,
     paid: !!order.workFeeInfo && order.workFeeInfo.payStatus !== 0,
     edit,
   }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { OrderRecord } from '@/api/install/orderRecord'
-import type { PhotoRules } from '../useTeamRules'
-import { wrong } from './rules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { findFault } from './rules'
 
 const strictClient = 'CR0000000281'
 
@@ -19,6 +19,6 @@ it.each([
     workCarInfo: { vinNumber },
     workGoodsInfo: [{ workGoodsInfo: { goodsName: '前挡膜' } }],
   }
-  expect(await wrong(order, { order: [] as PhotoRules['order'] } as PhotoRules)).toBe(fault)
+  expect(await findFault(order, { order: [] as PhotoRules['order'] } as PhotoRules)).toBe(fault)
   expect(order.workCarInfo?.vinNumber).toBe(vinNumber.toUpperCase())
 })

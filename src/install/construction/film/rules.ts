@@ -3,12 +3,24 @@ import type { GoodsEntry, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { hasFewerThanRules } from '../../photos/photoRules'
-import { photosMissing, type Fault } from '../description'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { photosMissing, type Fault } from '../form/steps'
+import { linesOf } from '../rows'
 import { teamChecks } from '../team/checks'
-import type { PhotoRules } from '../useTeamRules'
+import { clearWarehouse, personAndPhotos, type TeamPolicy } from '../team/policies'
 
-export const goodsText = ({ workGoodsInfo }: OrderRecord) =>
-  (workGoodsInfo ?? []).flatMap(({ workGoodsInfo: line }) => line?.goodsName || []).join('/')
+export const teamPolicy: TeamPolicy = {
+  ...personAndPhotos,
+  clear(order, change) {
+    personAndPhotos.clear(order, change)
+    if (change.forced) clearWarehouse(order)
+  },
+}
+
+export const goodsText = (order: OrderRecord) =>
+  linesOf(order)
+    .flatMap(({ goodsName }) => goodsName || [])
+    .join('/')
 
 /** What was applied, as the order keeps it: always films of our own brand. */
 export const filmGoods = (workOrderId: string, goods: MallGoods[]): GoodsEntry[] =>
@@ -25,7 +37,7 @@ export const filmGoods = (workOrderId: string, goods: MallGoods[]): GoodsEntry[]
     },
   }))
 
-export async function wrong(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
+export async function findFault(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
   const car = order.workCarInfo
   if (car?.vinNumber) car.vinNumber = car.vinNumber.toUpperCase()
   const vin = car?.vinNumber ?? ''

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { GoodsEntry, OrderRecord, PartnerResult, ServiceInfo } from '@/api/install/orderRecord'
-import type { PhotoRules } from '../useTeamRules'
-import { completeOrder, unpayable, wrong } from './rules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { completeOrder, findPaymentFault, findFault } from './rules'
 
 const worker: ServiceInfo = {
   privoder: 0,
@@ -30,7 +30,7 @@ const piece = (workGoodsDetailOtherInfo: PartnerResult, ...codes: string[]) => (
 })
 
 const rulesFor = (count: number) => ({ order: Array(count).fill({}) }) as PhotoRules
-const faultOf = (order: OrderRecord, rules = 0) => wrong(order, rulesFor(rules))
+const faultOf = (order: OrderRecord, rules = 0) => findFault(order, rulesFor(rules))
 
 describe('who did the work comes first, and stops at the first fault', () => {
   const areaClient = { workOrderInfo: { id: '1', orderType: '6102', customerId: 'CR0000003196' } }
@@ -91,9 +91,9 @@ it('counts a service for a car once, and lets others be counted', () => {
 })
 
 it('takes money only for what was counted', () => {
-  expect(unpayable(orderOf('6101', [service('甲', 120), service('乙')]))).toBe('请填写商品数量')
-  expect(unpayable(orderOf('6101', [service('甲', 120), service('乙', 120)]))).toBe(
+  expect(findPaymentFault(orderOf('6101', [service('甲', 120), service('乙')]))).toBe('请填写商品数量')
+  expect(findPaymentFault(orderOf('6101', [service('甲', 120), service('乙', 120)]))).toBe(
     '所有商品数量之和不可大于200',
   )
-  expect(unpayable(orderOf('6102', [service('甲')]))).toBeUndefined()
+  expect(findPaymentFault(orderOf('6102', [service('甲')]))).toBeUndefined()
 })

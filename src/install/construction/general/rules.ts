@@ -1,10 +1,10 @@
 import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
 import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
-import { hasFewerThanRules } from '../../photos/photoRules'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
-import { photosMissing, type Fault } from '../description'
+import { hasFewerThanRules } from '../../photos/photoRules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { photosMissing, type Fault } from '../form/steps'
 import { teamChecks } from '../team/checks'
-import type { PhotoRules } from '../useTeamRules'
 
 export const solutions = [
   { value: 'Replace', text: '更换' },
@@ -31,7 +31,7 @@ export function completeOrder(order: OrderRecord): void {
 }
 
 /** What keeps the customer from paying. */
-export function unpayable(order: OrderRecord): string | undefined {
+export function findPaymentFault(order: OrderRecord): string | undefined {
   if (order.workOrderInfo.orderType !== multiple) return undefined
   if (goodsOf(order).some((goods) => !amountOf(goods))) return '请填写商品数量'
   return isTooMuch(order) ? '所有商品数量之和不可大于200' : undefined
@@ -88,7 +88,7 @@ function itemChecks(order: OrderRecord): Check[] {
 }
 
 /** What keeps the result from being handed in. Of the goods all are looked at: the last fault is told. */
-export const wrong = async (order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> =>
+export const findFault = async (order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> =>
   (await firstFailure(teamChecks(order))) ??
   (await allFailures(itemChecks(order))) ??
   (hasFewerThanRules(rules.order, order.workResourceInfo) ? photosMissing : undefined)

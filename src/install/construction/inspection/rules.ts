@@ -1,9 +1,20 @@
 import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
 import { firstFailure, type Check } from '@/shell/screen/checks'
-import { unmetRule } from '../../photos/photoRules'
+import { rowsOf } from '../../devices/materials'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
-import { photosMissing, type Fault } from '../description'
-import type { PhotoRules } from '../useTeamRules'
+import { unmetRule } from '../../photos/photoRules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { photosMissing, type Fault } from '../form/steps'
+import { noWarehouse, warehouseAndCodes } from '../team/policies'
+
+const noCode = { materialNo: null, actualMaterialId: null, actualMaterialName: null, ...noWarehouse }
+
+export const teamPolicy = warehouseAndCodes({
+  any: (order) => rowsOf(order).some(({ materialNo }) => materialNo),
+  clear(order) {
+    for (const row of rowsOf(order)) Object.assign(row, noCode, { clearFlag: !row.clearFlag })
+  },
+})
 
 /** What the client wants to know of an inspected car, by the codes under which the order keeps it. */
 export const vehicleColumns = {
@@ -40,7 +51,10 @@ const columnCheck = ({ typeName, value }: CustomerColumn): Check => ({
   text: `请填写${typeName}`,
 })
 
-export async function wrong(order: OrderRecord, { order: rules }: PhotoRules): Promise<Fault | undefined> {
+export async function findFault(
+  order: OrderRecord,
+  { order: rules }: PhotoRules,
+): Promise<Fault | undefined> {
   const { userTel, color, engineNumber } = order.workCarInfo ?? {}
   const photos = order.workResourceInfo ?? []
   const fault = await firstFailure([

@@ -2,11 +2,12 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { findAccount } from '@/api/install/accounts'
 import { getUserAppRoles } from '@/api/operators'
-import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
+import type { ServiceInfo } from '@/api/install/orderRecord'
 import { confirmDialog } from '@/shell/notice'
 import { session } from '@/shell/session'
-import type { useTeamRules } from '../useTeamRules'
-import { personAndPhotos } from './team'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import type { FormOrder } from '../form/openedOrder'
+import { personAndPhotos } from './policies'
 import { usePerson } from './usePerson'
 import { useTeam } from './useTeam'
 
@@ -20,16 +21,17 @@ beforeEach(() => {
   session.set('displayName', '测试员')
 })
 
+const atOnce = (change: () => void) => change()
 const photo = { url: 'a.jpg' }
 
 function teamOf(service: ServiceInfo, forEveryTeam = false) {
-  const order: OrderRecord = reactive({
+  const order: FormOrder = reactive({
     workOrderInfo: { id: '1', orderType: '0101' },
     workServiceInfo: service,
     workGoodsInfo: [{ workGoodsDetail: [{ workResourceInfo: [photo] }] }],
   })
-  const rules = { load: vi.fn(), known: async () => ({ forEveryTeam }) }
-  const team = useTeam(() => order, rules as unknown as ReturnType<typeof useTeamRules>, personAndPhotos)
+  const rules = { load: vi.fn(), settled: async () => true, forEveryTeam }
+  const team = useTeam(order, rules as unknown as PhotoRules, personAndPhotos)
   const photos = () => order.workGoodsInfo?.[0]?.workGoodsDetail?.[0]?.workResourceInfo?.length
   return { order, team, rules, photos }
 }
@@ -50,11 +52,28 @@ describe('the roles settle the team and name the user', () => {
   ])('%s', async (_, roles, loaded, settled, photosLeft) => {
     vi.mocked(getUserAppRoles).mockResolvedValue(roles.map((role) => ({ id: String(config[role]) })))
     const { order, team, photos } = teamOf({ ...loaded })
-    await team.loadRoles()
     team.read()
-    await team.preset()
+    await team.preset(atOnce)
     expect(order.workServiceInfo).toMatchObject(settled)
     expect(photos()).toBe(photosLeft)
+  })
+
+  it.each<[string, (order: FormOrder) => unknown, ServiceInfo]>([
+    ['in place of a store', () => undefined, user],
+    [
+      'but not over an account that was typed meanwhile',
+      (order) => Object.assign(order.workServiceInfo, colleague),
+      colleague,
+    ],
+  ])('%s', async (_, meanwhile, settled) => {
+    vi.mocked(getUserAppRoles).mockResolvedValue([{ id: config.ROLES_YG }])
+    const { order, team } = teamOf({ privoder: 0, serviceType: 4 })
+    Object.assign(order.workOrderInfo, { customerId: config.ANJICUSTOMERID, custStoreName: '吴中店' })
+    team.read()
+    const presetting = team.preset(atOnce)
+    meanwhile(order)
+    await presetting
+    expect(order.workServiceInfo).toMatchObject(settled)
   })
 })
 
@@ -112,6 +131,15 @@ describe('the person', () => {
     expect([record.serviceName, person.hint.value, person.complete.value]).toEqual([name, hint, false])
     person.nameUser()
     expect([record.serviceName, person.hint.value, person.complete.value]).toEqual(['测试员', '', true])
+  })
+
+  it('does not land in another team', async () => {
+    const { record, person } = personOf({ privoder: 0 })
+    vi.mocked(findAccount).mockResolvedValue({ Data: { Name: '钱伟', Enabled: false } })
+    void person.typeAccount('qianwei025')
+    record.privoder = 1
+    await new Promise((resolve) => setTimeout(resolve))
+    expect([record.serviceName, person.hint.value]).toEqual([null, ''])
   })
 
   it('of the client has no name of ours', () => {

@@ -1,5 +1,4 @@
 import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
-import type { ResourceItem } from '@/api/resource'
 import { partnerTypes } from '../../orderTypes'
 
 /** The construction teams, as the form calls them. */
@@ -35,46 +34,3 @@ export const isWholeAccount = (code?: string | null) => (code?.length ?? 0) >= 1
 
 export const isTeamComplete = ({ privoder, serviceName, serviceCode }: ServiceInfo) =>
   !!serviceName && (privoder === 1 || (privoder === 0 && isWholeAccount(serviceCode)))
-
-const rowsOf = ({ workGoodsInfo }: OrderRecord) =>
-  (workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) => workGoodsDetail ?? [])
-
-const photoLists = (order: OrderRecord): { workResourceInfo?: ResourceItem[] | null }[] => [
-  order,
-  ...rowsOf(order),
-]
-
-/** What another team can't take over: who does the work, and photos that were asked of this team alone. */
-export interface TeamPolicy {
-  loses(order: OrderRecord, rulesForEveryTeam: boolean): boolean
-  clear(order: OrderRecord): void
-  question: string
-}
-
-export const personAndPhotos: TeamPolicy = {
-  loses: (order, rulesForEveryTeam) =>
-    !!order.workServiceInfo?.serviceName ||
-    (!rulesForEveryTeam && photoLists(order).some(({ workResourceInfo }) => workResourceInfo?.length)),
-  clear(order) {
-    Object.assign(order.workServiceInfo ?? {}, { serviceName: null, serviceCode: null })
-    for (const owner of photoLists(order)) owner.workResourceInfo = []
-  },
-  question: '变更后将清空施工人员、附件信息，确认变更？',
-}
-
-const noWarehouse = { warehouseId: null, warehouseName: null }
-const noCode = { materialNo: null, actualMaterialId: null, actualMaterialName: null, ...noWarehouse }
-
-/** Where devices come from the team's own warehouse. */
-export const warehouseAndCodes: TeamPolicy = {
-  loses: (order, rulesForEveryTeam) =>
-    personAndPhotos.loses(order, rulesForEveryTeam) ||
-    !!order.workOrderInfo.warehouseId ||
-    rowsOf(order).some(({ materialNo }) => materialNo),
-  clear(order) {
-    personAndPhotos.clear(order)
-    Object.assign(order.workOrderInfo, noWarehouse)
-    for (const row of rowsOf(order)) Object.assign(row, noCode)
-  },
-  question: '变更后将清空施工人员、附件信息、仓库信息、编码信息，确认变更？',
-}

@@ -27,7 +27,8 @@ export function usePerson(service: () => ServiceInfo) {
     complaint.value = ''
     return service()
   }
-  watch(service, begin)
+  // What was found for one team or record says nothing of the next.
+  watch([service, () => service().privoder], begin, { flush: 'sync' })
 
   async function typeAccount(code: string) {
     Object.assign(begin(), { serviceCode: code, isSelfService: 0, serviceName: null })
@@ -44,7 +45,6 @@ export function usePerson(service: () => ServiceInfo) {
       }
     } catch (failure) {
       failureToast('')(failure)
-      complaint.value = '查询失败，请重新输入'
     }
     searching.value = false
   }

@@ -1,75 +1,95 @@
-import { ref } from 'vue'
-import type { OrderRecord } from '@/api/install/orderRecord'
+import { onActivated, ref } from 'vue'
 import { clientTraits } from '@/order/clientTraits'
 import { useRoles } from '@/order/roles'
 import { confirmDialog } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
+import type { PhotoRules } from '../../photos/usePhotoRules'
 import { appStore } from '../../store'
-import type { useTeamRules } from '../useTeamRules'
-import { setServiceType, type TeamPolicy } from './team'
+import type { FormOrder } from '../form/openedOrder'
+import type { TeamChange, TeamPolicy } from './policies'
+import { setServiceType } from './team'
 import { nameUser } from './usePerson'
 
 const ownStaff = [config.ROLES_YG, config.ROLES_YGSH, config.ROLES_YGBSH]
 const clientStaff = [config.ROLES_KU, config.ROLES_MD, config.ROLES_MDXZL]
 
 /** Which team does an order's work, and the sheet in which that is said. */
-export function useTeam(
-  order: () => OrderRecord,
-  rules: ReturnType<typeof useTeamRules>,
-  policy: TeamPolicy,
-) {
+export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy) {
   const roles = useRoles()
   /** The sheet opens with the form, and can then be left only together with it. */
   const open = ref(true)
   const closable = ref(true)
   const centralFixed = ref(false)
 
-  const service = () => (order().workServiceInfo ??= {})
-
   /** Takes notice of a record that has just come from the servers. */
   function read() {
-    const { customerId, custStoreName } = order().workOrderInfo
-    const { serviceType } = service()
-    if (clientTraits(customerId).storeAsPerson) service().serviceName ||= custStoreName
-    service().preSrviceCode = service().serviceCode
-    setServiceType(service(), serviceType)
+    const service = order.workServiceInfo
+    const { customerId, custStoreName } = order.workOrderInfo
+    if (clientTraits(customerId).storeAsPerson) service.serviceName ||= custStoreName
+    service.preSrviceCode = service.serviceCode
+    setServiceType(service, service.serviceType)
+    fixCentralChoice()
+  }
+
+  /** Once it has been said whether the work was central, only the back office can change that. */
+  function fixCentralChoice() {
+    const { serviceType } = order.workServiceInfo
     if (serviceType !== 5) centralFixed.value = serviceType === 4 || serviceType === 6
   }
+  onActivated(fixCentralChoice)
 
-  const loses = async () => policy.loses(order(), (await rules.known()).forEveryTeam)
-
-  function changeTo(team: number, lost: boolean) {
-    if (lost) policy.clear(order())
-    Object.assign(service(), { privoder: team, isSelfService: null })
-    void rules.load()
-  }
-
-  /** What the user's roles settle before he sees the sheet. */
-  async function preset() {
-    const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
-    if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
-    if (service().privoder !== team) {
-      service().serviceName = ''
-      changeTo(team, await loses())
-    }
-    if (team === 1) return
-    const isNew = service().serviceType == null
-    service().isSelfService = null
-    if (isNew) setServiceType(service(), 4)
-    if (isNew || !service().serviceName) nameUser(service())
+  function changeTo(team: number, change: TeamChange, cleared: boolean) {
+    if (cleared) policy.clear(order, change)
+    Object.assign(order.workServiceInfo, { privoder: team, isSelfService: null })
+    policy.changed?.(order, { ...change, cleared })
+    void rules.load(order)
   }
 
   const { run: choose } = useAction({
     async send(team: number) {
-      const lost = await loses()
-      if (!lost || (await confirmDialog({ title: '提示', message: policy.question }))) changeTo(team, lost)
+      await rules.settled()
+      const change = { forced: false, samePhotos: rules.forEveryTeam }
+      const loses = policy.loses(order, change)
+      if (!loses || (await confirmDialog({ title: '提示', message: policy.question })))
+        changeTo(team, change, loses)
     },
   })
+
+  function force(team: number) {
+    if (order.workServiceInfo.privoder === team) return
+    const change = { forced: true, samePhotos: rules.forEveryTeam }
+    order.workServiceInfo.serviceName = ''
+    changeTo(team, change, policy.loses(order, change))
+  }
+
+  /** Fills in what the user's roles settle, once they have answered. */
+  async function preset(withoutEntry: (change: () => void) => void) {
+    const loadedAccount = order.workServiceInfo.serviceCode
+    await roles.load().catch(() => undefined)
+    const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
+    if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
+    // Whether a forced change costs the photos is up to the rules.
+    if (team !== order.workServiceInfo.privoder) await rules.settled()
+    withoutEntry(() => {
+      force(team)
+      if (team === 0) presetOwnStaff(loadedAccount)
+    })
+  }
+
+  function presetOwnStaff(loadedAccount?: string | null) {
+    const service = order.workServiceInfo
+    const isNew = service.serviceType == null
+    if (isNew) setServiceType(service, 4)
+    // The user may have been quicker than his roles.
+    if (service.serviceCode && service.serviceCode !== loadedAccount) return
+    service.isSelfService = null
+    if (isNew || !service.serviceCode || !service.serviceName) nameUser(service)
+  }
 
   function edit() {
     closable.value = false
     open.value = true
   }
 
-  return { open, closable, centralFixed, read, preset, choose, edit, loadRoles: roles.load }
+  return { open, closable, centralFixed, read, fixCentralChoice, preset, choose, edit }
 }

@@ -3,8 +3,6 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import { locate } from '@/shell/bridge/locate'
 import { session } from '@/shell/session'
 
-export const mayLocate = async () => !!(await locate())
-
 /** Who has done the work himself leaves word of where that was. */
 export async function recordPosition({ workOrderInfo, workServiceInfo }: OrderRecord): Promise<void> {
   const account = workServiceInfo?.serviceCode

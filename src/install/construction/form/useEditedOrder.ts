@@ -1,0 +1,74 @@
+import { withoutQuery } from '@/api/resource'
+import { isUnpaid } from '../fee/policies'
+import type { FormOrder } from './openedOrder'
+
+/** What only the servers write. */
+const serverFields = ['signType', 'postFillWorkOrder', 'workFeeInfo', 'workStatus']
+
+interface Options {
+  /** Called when a record from the servers has taken the old one's place. */
+  replaced: () => void
+  workingFields?: readonly string[]
+}
+
+/** Keeps the user's entries apart from the servers' answers: what he hasn't saved counts for more than they do. */
+export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] }: Options) {
+  const noEntries = new Set([...serverFields, ...workingFields])
+  const entries = () =>
+    JSON.stringify(order, (name, value: unknown) => {
+      if (noEntries.has(name)) return undefined
+      // Showing a photo is enough to change its address.
+      return name === 'url' && typeof value === 'string' ? withoutQuery(value) : value
+    })
+
+  let saved = entries()
+  const hasUnsaved = () => entries() !== saved
+  const markSaved = () => void (saved = entries())
+
+  /** For what the form fills in by itself. */
+  function withoutEntry(change: () => void) {
+    const wasSaved = !hasUnsaved()
+    change()
+    if (wasSaved) markSaved()
+  }
+
+  /** Takes a record from the servers: whole, or only what they alone write. */
+  function take(fresh: FormOrder, whole: boolean) {
+    const { signType, postFillWorkOrder, workFeeInfo } = fresh
+    // The answer may have left before the payment came in.
+    if (order.workFeeInfo?.payStatus === 1 && isUnpaid(workFeeInfo))
+      Object.assign(workFeeInfo!, { payStatus: 1, price: order.workFeeInfo.price })
+    if (!whole) {
+      Object.assign(order, { signType, postFillWorkOrder, workFeeInfo })
+      order.workOrderInfo.workStatus = fresh.workOrderInfo.workStatus
+      return
+    }
+    for (const part of Object.keys(order)) if (!(part in fresh)) Reflect.deleteProperty(order, part)
+    Object.assign(order, fresh)
+    replaced()
+    markSaved()
+  }
+
+  /** Reads the order anew; tells whether it was taken whole. */
+  async function reload(read: () => Promise<FormOrder | undefined>): Promise<boolean> {
+    const before = saved
+    const fresh = await read()
+    if (!fresh) return false
+    const whole = saved === before && !hasUnsaved()
+    take(fresh, whole)
+    return whole
+  }
+
+  /** Call it as a request leaves, and its result once the servers have stored the order, with their record if it counts. */
+  function beginSave() {
+    const sent = entries()
+    return (stored?: FormOrder) => {
+      saved = sent
+      if (stored) take(stored, !hasUnsaved())
+    }
+  }
+
+  return { hasUnsaved, markSaved, withoutEntry, reload, beginSave }
+}
+
+export type EditedOrder = ReturnType<typeof useEditedOrder>

@@ -1,0 +1,163 @@
+import { computed, ref, unref, type Ref } from 'vue'
+import { failureToast } from '@/shell/http'
+import { confirmDialog } from '@/shell/notice'
+import { canGoBack } from '@/shell/router/navigation'
+import { backOne, closePage, type Exit } from '@/shell/screen/exits'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
+import { useTimeout } from '@/shell/screen/timers'
+import { useAction, type ButtonAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+import { recordPosition } from './position'
+import type { Occasion } from './steps'
+import type { FormParts } from './useConstructionForm'
+import { endsForm, useSending, type Outcome } from './useSending'
+
+/** What the user does with a filled-in form: save, hand in, collect the fee, leave. One at a time. */
+export function useFormActions(parts: FormParts) {
+  const { order, kind, steps, edited, rules, fee, ready } = parts
+  const screen = useScreenState()
+  const leaveBy = useLeave()
+  const holds = { save: useHold(kind.buttonHold), submit: useHold(kind.buttonHold) }
+  const { send, passes } = useSending(parts, (occasion) => occasion === 'submit' && holds.submit.start())
+  /** The result is in, or left to somebody else: from now on nothing is sent. */
+  const ended = ref(false)
+  const canSend = () => ready.value && !ended.value
+
+  const actions = {
+    async save() {
+      holds.save.start()
+      return endAfter(await send('save'))
+    },
+
+    saveFromSheet: async () => endAfter(await send('sheet')),
+
+    submit: async () => endAfter(await send('submit')),
+
+    async pay() {
+      await rules.settled()
+      if (!passes(await steps.checkPayment?.(rules))) return undefined
+      const draft = fee.draftBeforePayment()
+      if (draft === 'none') steps.prepare?.('pay')
+      else {
+        const outcome = await send('pay')
+        const goesOn = outcome === 'saved' || (outcome === 'failed' && draft === 'tried')
+        if (!goesOn) return endAfter(outcome)
+      }
+      await fee.charge()
+      return undefined
+    },
+
+    async back() {
+      if (screen.left) return backFromAbove()
+      if (!canSend()) return leave()
+      if (kind.wayBack === 'atOnce' && canGoBack()) {
+        void sendBehind('back')
+        return leave()
+      }
+      const outcome = await send('back')
+      if (endsForm(outcome)) return endAfter(outcome)
+      if (outcome === 'stopped' || kind.wayBack === 'stay') return undefined
+      if (outcome === 'failed' && edited.hasUnsaved() && !(await agreesToLose())) return undefined
+      return leave()
+    },
+  }
+
+  /** The back button on the payment or the reference files saves the form below them, and returns to it. */
+  async function backFromAbove(): Promise<undefined> {
+    const exit = canSend() ? await endAfter(await send('back')) : undefined
+    if (exit) take(exit)
+    else if (screen.left) backOne().leave()
+    return undefined
+  }
+
+  /** How the form ends after a sending, if it does. */
+  async function endAfter(outcome: Outcome): Promise<Exit | undefined> {
+    if (!endsForm(outcome)) return undefined
+    ended.value = true
+    if (outcome === 'yielded') return close(kind.closeDelay)
+    if (kind.locates) void recordPosition(order)
+    await steps.submitted?.()
+    return close()
+  }
+
+  function close(wait?: number): Exit {
+    fee.stopPoll()
+    steps.leaving?.('phone')
+    return closePage(wait)
+  }
+
+  function leave(): Exit {
+    if (!canGoBack()) return close()
+    fee.stopPoll()
+    steps.leaving?.('detail')
+    return backOne(kind.wayBack === 'afterPause' ? 1000 : 0)
+  }
+
+  /** A form that has ended closes the page from under another screen, too. */
+  function take(exit: Exit) {
+    if (screen.left) setTimeout(exit.leave, exit.wait)
+    else leaveBy(exit)
+  }
+
+  /** Sends outside the screen's lock; an action that begins meanwhile waits for the answer. */
+  function sendBehind(occasion: Occasion): Promise<Outcome> {
+    const sending = send(occasion).then(async (outcome) => {
+      const exit = await endAfter(outcome).catch(failureToast(''))
+      if (exit) take(exit)
+      return outcome
+    })
+    addPendingTask(
+      screen,
+      sending.then((outcome) => !endsForm(outcome)),
+    )
+    return sending
+  }
+
+  /** Saves without getting in the user's way, unless anything else is going on; tells whether it has. */
+  async function autoSave(): Promise<boolean> {
+    if (!canSend() || screen.busy || screen.left || screen.pendingTasks.size) return false
+    return (await sendBehind('autoSave')) === 'saved'
+  }
+
+  type ActionName = keyof typeof actions
+  const action = useAction({
+    send: (name: ActionName) => (name === 'back' || canSend() ? actions[name]() : undefined),
+    then: (exit) => exit,
+  })
+
+  /** A button shows that it is busy for its own action, and for those that have no button. */
+  function button(name: ActionName, others: ActionName[] = [], hold?: { held: Ref<boolean> }): ButtonAction {
+    const watched = [name, ...others].map((one) => action.with(one))
+    const isBusy = () => hold?.held.value || watched.some(({ running }) => unref(running))
+    return { run: () => action.run(name), running: computed(() => !ended.value && isBusy()) }
+  }
+
+  return {
+    buttons: {
+      save: button('save', ['saveFromSheet', 'back'], holds.save),
+      submit: button('submit', [], holds.submit),
+      pay: button('pay'),
+    },
+    saveFromSheet: () => action.run('saveFromSheet'),
+    autoSave,
+    back: () => action.run('back'),
+    giveUp: () => leaveBy(close(kind.closeDelay)),
+    ended,
+    /** What is on its way to the servers stays as it is. */
+    frozen: action.running,
+  }
+}
+
+const agreesToLose = () =>
+  confirmDialog({ title: '提示', message: '内容尚未保存，离开后可能丢失，确认离开？', confirm: '离开' })
+
+/** Keeps a button busy for a while, however soon its request has answered. */
+function useHold(duration = 0) {
+  const held = ref(false)
+  const release = useTimeout(() => (held.value = false), duration, { whileCovered: true })
+  function start() {
+    held.value = duration > 0
+    release.start()
+  }
+  return { held, start }
+}

@@ -1,0 +1,119 @@
+import { recordResult } from '@/api/install/construction'
+import { readOrder } from '@/api/install/orders'
+import { hasResult } from '@/api/workStatus'
+import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
+import { busyNotice, choiceDialog, toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { stopped } from '@/shell/screen/useAction'
+import { asFormOrder } from './openedOrder'
+import type { Fault, Occasion } from './steps'
+import type { FormParts } from './useConstructionForm'
+
+export type Outcome =
+  | 'saved'
+  | 'submitted'
+  /** The user lets somebody else's changes stand. */
+  | 'yielded'
+  | 'failed'
+  /** A check or a question keeps the user on the form. */
+  | 'stopped'
+
+export const endsForm = (outcome: Outcome) => outcome === 'submitted' || outcome === 'yielded'
+
+/** Saves the order or hands it in, and tells the user what came of it. `sends` hears of each request as it leaves. */
+export function useSending(parts: FormParts, sends: (occasion: Occasion) => void) {
+  const { order, kind, steps, edited, rules, page } = parts
+  const { texts } = kind
+  /** A result has gone out at this status, and nobody knows whether it has arrived. */
+  let doubt: { status?: number } | undefined
+
+  async function send(occasion: Occasion, overwrites = false): Promise<Outcome> {
+    const submits = occasion === 'submit'
+    steps.prepare?.(occasion)
+    const checksFirst = submits && !(overwrites && kind.overwritesUnchecked)
+    if (checksFirst && !(await maySubmit())) return 'stopped'
+
+    const masked = kind.masksWhileSending && occasion !== 'back'
+    const unmask = masked ? busyNotice(submits ? '提交中…' : '保存中…') : undefined
+    let outcome: Outcome | 'edited'
+    try {
+      outcome = await post(occasion, overwrites).finally(unmask)
+    } catch (failure) {
+      return tellFailure(failure, submits)
+    }
+
+    if (outcome === 'edited') return askToOverwrite(occasion)
+    if (outcome === 'submitted') toast(texts.submitted)
+    if (outcome === 'saved') {
+      if (!(steps.savesQuietly?.(occasion) ?? occasion === 'autoSave')) toast(texts.saved)
+      steps.saved?.(occasion)
+    }
+    return outcome
+  }
+
+  async function maySubmit(): Promise<boolean> {
+    const hasRules = await rules.settled()
+    if (!passes(await steps.check(rules))) return false
+    // Rules that come only at the second try have their say, too.
+    if (!hasRules && !passes((await firstFailure([rules.knownCheck])) ?? (await steps.check(rules))))
+      return false
+    return steps.confirm?.() ?? true
+  }
+
+  /** Tells of a fault on the page where it is to be mended. */
+  function passes(fault: Fault | undefined): boolean {
+    if (fault && fault !== stopped) {
+      page.value = typeof fault === 'string' ? 'work' : 'photos'
+      toast(typeof fault === 'string' ? fault : fault.photos)
+    }
+    return !fault
+  }
+
+  async function post(occasion: Occasion, skipCheck: boolean): Promise<Outcome | 'edited'> {
+    if (await hasResultArrived()) return 'submitted'
+    if (steps.maySend && !(await steps.maySend(occasion))) return 'stopped'
+    const submits = occasion === 'submit'
+    sends(occasion)
+    const endSave = edited.beginSave()
+    const reply = await recordResult(steps.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {
+      if (submits && isOutcomeUnknown(failure)) doubt = { status: order.workOrderInfo.workStatus }
+      throw failure
+    })
+    if (reply?.edited) return 'edited'
+    endSave(kind.takesReply ? asFormOrder(reply) : undefined)
+    return submits ? 'submitted' : 'saved'
+  }
+
+  /** An order that has its result takes neither a second one nor a draft. */
+  async function hasResultArrived(): Promise<boolean> {
+    if (!doubt) return false
+    const { orderType, id } = order.workOrderInfo
+    const status = (await readOrder(orderType, id))?.workOrderInfo.workStatus
+    const arrived = hasResult(status) && status !== doubt.status
+    doubt = undefined
+    return arrived
+  }
+
+  async function tellFailure(failure: unknown, submits: boolean): Promise<Outcome> {
+    if (!submits || !steps.submitFailed || isUnanswered(failure))
+      failureToast('', submits ? texts.notSubmitted : texts.notSaved)(failure)
+    else if ((await steps.submitFailed(failure)) === 'save') return send('save')
+    return 'failed'
+  }
+
+  async function askToOverwrite(occasion: Occasion): Promise<Outcome> {
+    const answer = await choiceDialog({
+      title: '提示',
+      message: `该数据已更新，请确认是否覆盖已更新数据${occasion === 'submit' ? '并提交' : ''}`,
+      confirm: '是',
+      cancel: '否',
+    })
+    if (answer !== 'confirm') return answer === 'cancel' ? 'yielded' : 'stopped'
+    if (occasion !== 'back') return send(occasion, true)
+    // Who overwrites on his way back does an ordinary save, and stays.
+    const outcome = await send('save', true)
+    return endsForm(outcome) ? outcome : 'stopped'
+  }
+
+  return { send, passes }
+}

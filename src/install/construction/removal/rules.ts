@@ -1,0 +1,83 @@
+import type { GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { allFailures, type Check } from '@/shell/screen/checks'
+import { isDevice } from '../../deviceGroups'
+import { rowsOf } from '../../devices/materials'
+import { unmetRule } from '../../photos/photoRules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { isReference } from '../../referenceAttachments'
+import { photosMissing, type Fault } from '../form/steps'
+import { keepWorkPhotos, linesOf } from '../rows'
+
+/** The code of the reason that is given in the user's own words. */
+export const otherReason = 'DFR01'
+
+/** Goods types that are devices. */
+const deviceGoods = [0, 17]
+
+/** This form knows our brand by its name. */
+export const isOurs = ({ brandName }: GoodsLine) => brandName === config.QNINFOS_BRANDNAME
+
+/** Sets each piece's reference files apart from the photos of its removal. */
+export function openOrder(order: OrderRecord): void {
+  keepWorkPhotos(order)
+  for (const row of rowsOf(order)) {
+    const files = row.workResourceInfo ?? []
+    if (row.groupCode === -1) row.groupCode = 0
+    row.showFailReason = false
+    row.attachmentReferrence = files.filter(isReference)
+    row.workResourceInfo = files.filter((file) => !isReference(file))
+  }
+}
+
+/** The goods that the client gives back. Who has paid off his loan keeps them. */
+export const returnedGoods = (order: OrderRecord) =>
+  order.workSaleInfo?.reason === '贷款结清'
+    ? []
+    : linesOf(order).filter(({ orderTypeHis }) => orderTypeHis === 1)
+
+export const namesToBringBack = (order: OrderRecord) =>
+  returnedGoods(order)
+    .filter(({ goodsType }) => goodsType === 0)
+    .map(({ goodsName }) => goodsName)
+
+/** The numbers under which the fleet service may know our devices. */
+export const fleetNumbers = (order: OrderRecord) =>
+  rowsOf(order, isOurs)
+    .filter((row) => row.isCodeSingle === 1 || isDevice(row))
+    .map(({ materialNo }) => materialNo)
+
+function deviceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
+  const hasReason = row.reasonCode === otherReason ? row.reason : row.reasonCode
+  return [
+    { fails: () => row.tearResult == null, text: '请选择拆除结果' },
+    { fails: () => row.tearResult === 0 && !hasReason, text: '请选择或填写失败原因' },
+    { fails: () => unmetRule(rules.device, row.workResourceInfo), text: '设备附件信息不完整' },
+  ]
+}
+
+function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry, rules: PhotoRules): Check[] {
+  if (!line || !deviceGoods.includes(line.goodsType ?? -1)) return []
+  return [
+    { fails: () => !line.brandId, text: '请选择品牌' },
+    ...(rows ?? []).filter(isDevice).flatMap((row) => deviceChecks(row, rules)),
+  ]
+}
+
+function teamChecks({ workServiceInfo }: OrderRecord): Check[] {
+  const { privoder, serviceType, serviceCode, serviceName } = workServiceInfo ?? {}
+  return [
+    { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
+    { fails: () => privoder == null, text: '请选择施工团队' },
+    { fails: () => privoder === 0 && !serviceCode, text: '请输入账号' },
+    { fails: () => !serviceName, text: '请输入姓名' },
+  ]
+}
+
+/** What keeps the result from being handed in: missing photos of the order, else the last of all other faults. */
+export async function findFault(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
+  if (unmetRule(rules.order, order.workResourceInfo)) return photosMissing
+  return allFailures([
+    ...(order.workGoodsInfo ?? []).flatMap((goods) => goodsChecks(goods, rules)),
+    ...teamChecks(order),
+  ])
+}

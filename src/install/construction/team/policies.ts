@@ -1,0 +1,59 @@
+import type { OrderRecord } from '@/api/install/orderRecord'
+import { rowsOf } from '../../devices/materials'
+
+export interface TeamChange {
+  /** The user's roles have settled the team: he isn't asked. */
+  forced: boolean
+  /** The same photos are asked of every team. */
+  samePhotos: boolean
+}
+
+/** What another team can't take over. */
+export interface TeamPolicy {
+  /** Whether there is any of it; asked while the order still has the old team. */
+  loses(order: OrderRecord, change: TeamChange): boolean
+  question: string
+  clear(order: OrderRecord, change: TeamChange): void
+  /** The order has its new team. */
+  changed?(order: OrderRecord, change: TeamChange & { cleared: boolean }): void
+}
+
+const photoOwners = (order: OrderRecord) => [order, ...rowsOf(order)]
+
+/** Who does the work, and photos that were asked of this team alone. */
+export const personAndPhotos: TeamPolicy = {
+  loses: (order, { samePhotos }) =>
+    !!order.workServiceInfo?.serviceName ||
+    (!samePhotos && photoOwners(order).some(({ workResourceInfo }) => workResourceInfo?.length)),
+  question: '变更后将清空施工人员、附件信息，确认变更？',
+  clear(order) {
+    Object.assign(order.workServiceInfo ?? {}, { serviceName: null, serviceCode: null })
+    for (const owner of photoOwners(order)) owner.workResourceInfo = []
+  },
+}
+
+export const noWarehouse = { warehouseId: null, warehouseName: null }
+
+export const clearWarehouse = ({ workOrderInfo }: OrderRecord) =>
+  void Object.assign(workOrderInfo, noWarehouse)
+
+interface Codes {
+  /** Whether any code has been entered. */
+  any(order: OrderRecord, change: TeamChange): boolean
+  clear(order: OrderRecord, change: TeamChange): void
+}
+
+/**
+ * Besides person and photos: the team's warehouse and the codes that came from it. The form says where those stand,
+ * since a row's `materialNo` is an entry in some forms and the fitted device's own number in others.
+ */
+export const warehouseAndCodes = (codes: Codes): TeamPolicy => ({
+  loses: (order, change) =>
+    personAndPhotos.loses(order, change) || !!order.workOrderInfo.warehouseId || codes.any(order, change),
+  question: '变更后将清空施工人员、附件信息、仓库信息、编码信息，确认变更？',
+  clear(order, change) {
+    personAndPhotos.clear(order, change)
+    clearWarehouse(order)
+    codes.clear(order, change)
+  },
+})

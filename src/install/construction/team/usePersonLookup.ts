@@ -1,0 +1,33 @@
+import { computed, watch } from 'vue'
+import type { FormOrder } from '../form/openedOrder'
+import { isWholeAccount } from './team'
+
+/**
+ * Looks something up for whoever does the work: as soon as he is named, and again for another team or account.
+ * `lookUp` tells whether it has succeeded; it drops its answer unless `isCurrent()` still holds.
+ */
+export function usePersonLookup(order: FormOrder, lookUp: (isCurrent: () => boolean) => Promise<boolean>) {
+  const person = computed(() => {
+    const { privoder, serviceCode, serviceName } = order.workServiceInfo
+    const isNamed = serviceCode ? isWholeAccount(serviceCode) : !!serviceName
+    return isNamed ? `${privoder} ${serviceCode ?? ''}` : undefined
+  })
+
+  let newest = 0
+  let lookup = Promise.resolve(true)
+
+  function start() {
+    const own = ++newest
+    lookup = person.value ? lookUp(() => own === newest) : Promise.resolve(true)
+  }
+  watch(person, start, { immediate: true })
+
+  /** Waits for the lookup, and tries once more when it has failed. */
+  async function ensure() {
+    const awaited = lookup
+    if (!(await awaited) && awaited === lookup) start()
+    await lookup
+  }
+
+  return { ensure }
+}

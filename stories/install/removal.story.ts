@@ -106,10 +106,13 @@ test("the client's team chooses where the goods go, and hears of old data", asyn
   await world.patchOrder(id, {
     record: { friendlyDevices: 1, workOrderInfo: { customerId: 'CR0000018046' } },
   })
-  await phone.open(address, { roles: [] })
+  await phone.open(address)
   await expect(question(page)).toContainText('该单存在三方设备拆机，请联系运营人员协助提交')
   await button(page, '我知道了').click()
   await choice(page, '客户').click()
+  await expect(question(page)).toContainText('变更后将清空施工人员、附件信息，确认变更？')
+  await question(page).getByText('确认', { exact: true }).click()
+  await expect(question(page)).toBeHidden()
   await page.getByPlaceholder('请输入姓名').pressSequentially('李四')
   await button(page, '确认').click()
   expect((await world.sent('ClosePaymentLink')).body).toEqual({ uniqueValue: id })

@@ -1,3 +1,4 @@
+import { people } from '../../../../shared/people'
 import type { Feature } from '../../../feature'
 import { device, deviceGoods, installOrder, photo, simCard } from './order'
 
@@ -15,6 +16,7 @@ export default {
         warehouseId: null,
         warehouseName: null,
       },
+      workServiceInfo: { serviceCode: people.anna.userName, serviceName: people.anna.displayName },
       workSaleInfo: { reason: '车辆出售' },
       workFeeInfo: { payType: 3, payTypeName: '现场收款', payStatus: 0, price: 90, payAblePrice: 90 },
       workResourceInfo: [photo('拆机申请单', 1)],

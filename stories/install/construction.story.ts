@@ -285,12 +285,18 @@ test.describe('several services in one order', () => {
     expect(await world.requests(save)).toEqual([])
 
     await amounts(page).last().fill('80')
+    // An empty answer doesn't say that there is nothing to pay.
+    await world.fail({ path: 'MultipleOrder/AddFeeInfo', status: 200, body: {}, times: 1 })
+    await button(page, '客户付款').click()
+    await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+
     await button(page, '客户付款').dblclick()
     await expect(page).toHaveURL(/orderPayment\/6101-6\?orderType=6101&custId=\w+&isCust=\d&source=1$/)
-    expect((await world.requests(save)).map(({ body }) => body)).toEqual([
-      expect.objectContaining({ ifSubmit: false }),
+    expect((await world.requests(save)).map(({ body }) => body)).toMatchObject([
+      { ifSubmit: false },
+      { ifSubmit: false },
     ])
-    expect(await world.requests('MultipleOrder/AddFeeInfo')).toHaveLength(1)
+    expect(await world.requests('MultipleOrder/AddFeeInfo')).toHaveLength(2)
 
     await expect(button(page, '取消支付')).toBeVisible()
     await world.patchOrder('6101-6', { record: { workFeeInfo: { payStatus: 1, price: 90 } } })

@@ -31,7 +31,7 @@ test('a device that stays in the car is recorded, and returned goods are brought
 
   // The back button on the reference files saves the form and returns to it.
   await button(page, '参考附件').first().click()
-  await page.getByText('走线说明', { exact: true }).click()
+  await button(page, '走线说明').click()
   expect(await phone.called('playMedia')).toEqual([expect.stringContaining('走线说明.MP4')])
   await phone.back()
   await expect(phone.toast).toHaveText('拆除备案保存成功')

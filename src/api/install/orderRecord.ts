@@ -20,7 +20,6 @@ export interface OrderRecord {
   workOrderTagInfo?: OrderTag[] | null
   custColumnInfo?: CustomerColumn[] | null
   remarkInfoList?: { type?: number | null; remark?: string | null }[] | null
-  workSaleInfo?: { reason?: string | null } | null
   /** Some of the devices to be removed are another party's. */
   friendlyDevices?: unknown
   /** 1: the order was entered after the work had been done. */

@@ -6,10 +6,10 @@ import type { FeePolicy } from './policies'
 /** What the fee card shows. */
 export interface FeeView {
   settlementLabel: string
-  settlement?: string
+  settlement?: string | null
   /** This team takes the money: it sees the amount and how the payment stands. */
   collects: boolean
-  amount?: number
+  amount?: number | null
   paid: boolean
   stamp?: string
   payable: boolean

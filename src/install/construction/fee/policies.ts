@@ -1,7 +1,7 @@
 import type { FeeInfo } from '@/api/install/orderRecord'
 
 /** `payStatus` 0: the customer hasn't been asked for money yet; 5: he has. */
-export const isUnpaid = (fee?: FeeInfo) => !!fee && [0, 5].includes(fee.payStatus ?? 0)
+export const isUnpaid = (fee?: FeeInfo | null) => !!fee && [0, 5].includes(fee.payStatus ?? 0)
 
 /** Whether a draft is sent before a payment. `tried`: the payment goes on when that fails; `needed`: it doesn't. */
 export type Draft = 'none' | 'tried' | 'needed'

@@ -35,7 +35,7 @@ export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown 
     if (isUncharged()) {
       const answer = await addFeeInfo(order)
       if (policy?.online) {
-        if (!answer) return toast('服务器异常,请稍后再试')
+        if (answer?.payStatus == null) return toast('服务器异常,请稍后再试')
         order.workFeeInfo!.payStatus = answer.payStatus
         if (!policy.online.payTypes.includes(answer.payType ?? -1)) return toast(policy.online.otherwise)
       }

@@ -25,7 +25,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   const { order, kind, steps, edited, rules, page } = parts
   const { texts } = kind
   /** A result has gone out at this status, and nobody knows whether it has arrived. */
-  let doubt: { status?: number } | undefined
+  let doubt: { status?: number | null } | undefined
 
   async function send(occasion: Occasion, overwrites = false): Promise<Outcome> {
     const submits = occasion === 'submit'

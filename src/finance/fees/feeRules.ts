@@ -1,0 +1,61 @@
+import { workOutFees, type FeeQuery } from '@/api/finance/fees'
+import type { FeeItem, FinanceOrder } from '@/api/finance/orders'
+import { hasFees } from '../order'
+
+export const TripMode = { ownCar: 0, other: 1 } as const
+
+/** The case of a code's first letter means nothing. */
+export const feeCode = (code?: string | null) => (code ?? '').replace(/^./, (first) => first.toUpperCase())
+
+const neverCounted = [
+  'TotalDistance',
+  'ReturnDistance',
+  'ReimbursableDistance',
+  'ReimbursableReDistance',
+  'AdjustReimbursableDistance',
+  'RefundPrice',
+  'RefRoadBridgePrice',
+  'Amount',
+]
+const fares = ['TaxiFare', 'InTrafficPrice']
+const fuel = ['OilSubsidy', 'OilPrice']
+
+/** What each kind of total leaves out besides, by trip mode. */
+const leftOut = {
+  usual: [fares, fuel],
+  fetched: [[], fuel],
+  recordForm: [fares, [...fuel, 'Accommodation']],
+} satisfies Record<string, [ownCar: string[], other: string[]]>
+
+export type TotalKind = keyof typeof leftOut
+
+/** Unrounded. Without a trip mode nothing counts. */
+export function feeTotal(items: FeeItem[], mode: number | null | undefined, kind: TotalKind): number {
+  if (mode !== TripMode.ownCar && mode !== TripMode.other) return 0
+  const skipped = [...neverCounted, ...leftOut[kind][mode]]
+  return items
+    .filter(({ priceTypeCode }) => !skipped.includes(feeCode(priceTypeCode)))
+    .reduce((sum, { feeValue }) => sum + (parseFloat(String(feeValue)) || 0), 0)
+}
+
+/** A list of so few items has not been worked out yet; an order without any list has no fees to work out. */
+export function needsFeeFetch(order: FinanceOrder): boolean {
+  const items = order.feeModule?.feedetailList
+  return hasFees(order) && !!items && items.length <= 2
+}
+
+/** Has the servers work out the order's fees. The codes are spelled as they come. */
+export async function fetchFees({ basicModule }: FinanceOrder, query: FeeQuery) {
+  const { tripMode: mode, isNightVisit } = basicModule.basicInfo
+  const { proCode } = basicModule.appointmentInfo
+  const fees = await workOutFees({ mode, isNightVisit, proCode, ...query })
+  if (!fees) return undefined
+  const items: FeeItem[] = Object.entries(fees)
+    .filter(([field]) => field !== 'workOrderId' && field !== 'amount')
+    .map(([priceTypeCode, feeValue]) => ({ priceTypeCode, feeValue, workOrderId: query.workOrderId }))
+  const distances = {
+    reimbursableDistance: fees.reimbursableDistance || 0,
+    adjustReimbursableDistance: fees.adjustReimbursableDistance || 0,
+  }
+  return { items, distances }
+}

@@ -37,3 +37,8 @@ export const fileSource: CodeTable<number> = [
   [2, '客户自带'],
   [3, '电子版材料'],
 ]
+
+export const dataReceiveMethod: CodeTable<number> = [
+  [1, '快递邮寄'],
+  [2, '车管所会面'],
+]

@@ -1,0 +1,35 @@
+import { $api } from '@/shell/http'
+import type { Sparse } from './orders'
+
+/** Who is on file at a vehicle office for a funder. */
+export const FilingObject = { persons: 1, company: 2 } as const
+
+export type Filer = Sparse<{
+  /** 1: one of our own */
+  recordHolderType: number
+  recordHolder: string
+  recordHolderPhone: string
+  recordBusinessLicenseNo: string
+  recordCompletionTime: string
+  hasRecordTimeLimit: boolean
+  recordExpiredTime: string
+}>
+
+export type Filing = Sparse<{ recordObject: number; funderRecorders: Filer[] }>
+
+export type HandlePlaces = Sparse<{
+  handlePlaces: Sparse<{ name: string; value: string | number }>[]
+  belongId: string
+  funderId: string
+}>
+
+/** The offices of a district at which a mortgagee can be filed. */
+export const getRecordHandlePlace = (query: Sparse<{ areaCode: string; mortgageName: string }>) =>
+  $api.get<Sparse<{ succeeded: boolean; data: HandlePlaces }> | null>(
+    `${config.POLICYHOUSE_BASEURL}Policy/GetRecordHandlePlace`,
+    query,
+  )
+
+export const getFiling = (
+  query: Sparse<{ belongId: string; areaCode: string; handlePlaceCode: string | number; funderId: string }>,
+) => $api.get<Filing | null>(`${config.POLICYHOUSE_BASEURL}CapitalRecord/GetCapitalRecordPersonInfo`, query)

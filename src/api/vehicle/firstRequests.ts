@@ -1,0 +1,30 @@
+// What this line's screens ask first. Every page loads this file before the framework: keep it small.
+import { $api } from '@/shell/http'
+import { preloadable } from '@/shell/http/preloadable'
+import type { Opening } from '@/shell/router/opening'
+import type { FeedbackEntry } from '../appointments'
+import type { Activity } from '../workflow'
+import type { StaffCheck, VehicleOrderInfo } from './orders'
+
+export const getVehicleOrder = preloadable((workOrderId: string) =>
+  $api.get<VehicleOrderInfo | null>('CarAgentOrder/GetVhsOrderDetail', { workOrderId }),
+)
+
+/** Newest first. */
+export const getVehicleFeedback = preloadable((workOrderId: string) =>
+  $api.get<FeedbackEntry[] | null>('CarAgentOrder/GetCwAppointInfoById', { workOrderId }),
+)
+
+export const getVehicleLog = preloadable((workOrderId: string) =>
+  $api.get<Activity[] | null>('CarAgentOrder/GetCarAgentLog', { workOrderId }),
+)
+
+export const getStaffCheck = preloadable((id: string) =>
+  $api.get<StaffCheck | null>('CarAgentOrder/GetStaffCheckBasicInfo', { id }),
+)
+
+export function preloadDetail({ id }: Opening) {
+  void getVehicleOrder.ahead(id)
+  void getVehicleFeedback.ahead(id)
+  void getVehicleLog.ahead(id)
+}

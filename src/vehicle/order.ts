@@ -1,0 +1,33 @@
+import { actualPlaceCode, type MortgageInfo, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { parseJson } from '@/shell/util/parseJson'
+
+/** An order on top of another one: it has no appointment and no documents of its own. */
+export const isExtraOrder = ({ orderInfo }: VehicleOrderInfo) => Number(orderInfo?.isExtraOrder) === 1
+
+/** Puts a funder on file at a vehicle office; there is no car to it. */
+export const isFiling = ({ orderInfo }: VehicleOrderInfo) => orderInfo?.serviceSubject === '备案'
+
+/** The lender's application; a text that can't be read counts as none. */
+export const mortgageOf = ({ orderInfo }: VehicleOrderInfo) =>
+  parseJson<MortgageInfo | null>(orderInfo?.mortgageInfoJson, null) ?? {}
+
+/** Where the errand was really done. */
+export const actualPlace = ({ addressInfo }: VehicleOrderInfo) =>
+  addressInfo?.find(({ addressTypeCode }) => String(addressTypeCode) === actualPlaceCode)
+
+/** The files of one `Stage`. */
+export const filesOf = ({ resourceInfo }: VehicleOrderInfo, stage: number) =>
+  resourceInfo?.filter(({ sourceType }) => sourceType === stage) ?? []
+
+/** The receipts of documents that were handed in, oldest first. */
+export const receiptsOf = ({ fileReceiveReturnInfo }: VehicleOrderInfo) =>
+  (fileReceiveReturnInfo?.receiveLog ?? [])
+    .filter(({ isSubmit }) => isSubmit === 1)
+    .sort((one, other) => (one.receiveTime ?? '').localeCompare(other.receiveTime ?? ''))
+
+/** A landline with its area code, or a mobile number. */
+export const phonePattern = /0\d{2,3}-\d{7,8}|1[3-9]\d{9}/
+export const isPhone = (text: string) => new RegExp(`^(?:${phonePattern.source})$`).test(text)
+
+export const trailerWarning =
+  '本车为商用车带挂，接单/派单后请查询与本单申请编号相同的关联工单，同一人接单办理，避免漏单或重复联系客户！'

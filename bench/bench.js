@@ -1,45 +1,73 @@
-// `npm run bench`: how long an order takes to open in the production build, beside a bare static page that makes the
-// same requests and writes the same text. Warm cache, processor slowed four times, servers on this machine.
+// `npm run bench [-- part of a case's name]`: how long an order takes to open in the production build, beside a bare
+// static page that makes the same requests in the same order and writes the same text. Warm cache, processor slowed
+// four times, every answer as late as on a good mobile network.
 import { setTimeout as pause } from 'node:timers/promises'
 import { build } from 'vite'
 import { openBrowser } from './browser.js'
+import { cases as allCases } from './cases.js'
+import { barePage, inSteps } from './pages.js'
 import { startServers } from './servers.js'
 
-const rounds = 15
-const order = 'A-0101-4'
+const rounds = Number(process.env.ROUNDS ?? 11)
+const delay = Number(process.env.DELAY ?? 100)
 const folder = process.env.OUT_DIR ?? '.cache/bench'
+const cases = allCases.filter(({ name }) => name.includes(process.argv[2] ?? ''))
 
 await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
-const servers = await startServers(folder, order)
+const servers = await startServers(folder)
 const browser = await openBrowser()
 
-async function visit(path, { slower = 1, stay = 0 } = {}) {
-  const shown = servers.nextShown()
-  const close = await browser.open(servers.origin + path, slower)
-  const { time, text } = await shown
+async function visit(opening, path, { late = delay, slower = 1, stay = 0, cold = false } = {}) {
+  const { shown } = await servers.expect(opening, late)
+  const close = await browser.open(servers.origin + path, { slower, cold })
+  const seen = await Promise.race([shown, pause(30_000, undefined, { ref: false })])
+  if (!seen) throw new Error(`${opening.name}: "${opening.text}" does not appear at ${path}`)
   await pause(stay)
   await close()
-  return { time, text }
+  return seen
 }
 
-const pages = { bare: '/bare', order: `/#/orderDetail/${order}?orderType=0101` }
-
-const { text } = await visit(pages.order)
-const firstVisit = servers.fetched()
-servers.copyToBarePage(text)
-
-// Browsers keep a page's compiled code after some visits, if the visitor stays a moment.
-for (let i = 0; i < 4; i++) for (const path of Object.values(pages)) await visit(path, { stay: 2500 })
-
-const times = { bare: [], order: [] }
-for (let round = 0; round < rounds; round++)
-  for (const name in pages) times[name].push((await visit(pages[name], { slower: 4 })).time)
-
 const median = (values) => values.sort((a, b) => a - b)[values.length >> 1]
-const [bare, opening] = [median(times.bare), median(times.order)]
-console.log(`bare page    ${bare.toFixed(0)} ms until the text of the order stands`)
-console.log(`order        ${opening.toFixed(0)} ms, ${(opening / bare).toFixed(2)} times the bare page`)
-console.log(`first visit  ${(firstVisit / 1000).toFixed(0)} kB of scripts and styles, gzipped`)
 
-await browser.close()
-servers.close()
+/** A first visit, with answers so late that the order of the requests shows whatever the processor does. */
+async function learn(opening) {
+  const { at, text, requests, scripts } = await visit(opening, `/${opening.address}`, {
+    late: 700,
+    cold: true,
+  })
+  const bare = barePage({ ios: opening.ios, popup: !!opening.row, steps: inSteps(requests, at), text })
+  // What is fetched for later leaves after a second; the first view has asked for its own by the first answer.
+  const needed = scripts.filter((script) => script.at <= requests[0].answered)
+  return { ...opening, bare, bytes: needed.reduce((sum, { size }) => sum + size(), 0) }
+}
+
+async function measure(opening) {
+  const paths = ['/bare', `/${opening.address}`]
+  const times = paths.map(() => [])
+  for (let round = 0; round < rounds; round++)
+    for (const [page, path] of paths.entries())
+      times[page].push((await visit(opening, path, { slower: 4 })).time)
+  const [bare, app] = times.map(median)
+  return {
+    'bare page, ms': Math.round(bare),
+    'app, ms': Math.round(app),
+    times: Number((app / bare).toFixed(2)),
+    aim: opening.aim,
+    'first visit, kB gzipped': Math.round(opening.bytes / 1000),
+  }
+}
+
+try {
+  const openings = []
+  for (const opening of cases) openings.push(await learn(opening))
+  const results = {}
+  for (const opening of openings) {
+    // Browsers keep a page's compiled code after some visits, if the visitor stays a moment.
+    for (let i = 0; i < 3; i++) await visit(opening, `/${opening.address}`, { stay: 1500 })
+    results[opening.name] = await measure(opening)
+  }
+  console.table(results)
+} finally {
+  await browser.close()
+  servers.close()
+}

@@ -45,10 +45,11 @@ export async function openBrowser() {
     })
 
   return {
-    /** A fresh page on a processor that many times slower; gives the way to close it. */
-    async open(url, slower) {
+    /** A fresh page on a processor that many times slower, `cold`: with an empty cache; gives the way to close it. */
+    async open(url, { slower, cold }) {
       const { targetId } = await ask('Target.createTarget', { url: 'about:blank' })
       const { sessionId } = await ask('Target.attachToTarget', { targetId, flatten: true })
+      if (cold) await ask('Network.clearBrowserCache', {}, sessionId)
       await ask('Emulation.setDeviceMetricsOverride', phone, sessionId)
       await ask('Emulation.setCPUThrottlingRate', { rate: slower }, sessionId)
       await ask('Page.navigate', { url }, sessionId)

@@ -1,71 +1,46 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { runnerImport } from 'vite'
+import { withWitness } from './pages.js'
 
 const simulator = async (file) =>
   (await runnerImport(`./simulator/${file}`, { configFile: false, logLevel: 'error' })).module
 
-/** In front of both pages: the phone's login, and a word to the server when the order's text has been painted. */
-const witness = (login, orderText) => `<script>
-  window.NativeInterface = { getLoginInfo: () => ${JSON.stringify(login)} }
-  requestAnimationFrame(function look() {
-    const app = document.getElementById('app')
-    if (!app || !app.textContent.includes('${orderText}')) return requestAnimationFrame(look)
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = () => {
-      const time = performance.now()
-      setTimeout(() => fetch('/shown', { method: 'POST', body: JSON.stringify({ time, text: app.innerText }) }), 500)
-    }
-    port2.postMessage('')
-  })
-</script>`
-
-/** Asks for everything at once and writes the text when the last answer is there. */
-const barePage = (requests, text) => `<!doctype html>
-<html lang="zh-CN">
-  <head><meta charset="utf-8" /><meta name="viewport" content="width=device-width" /><title></title></head>
-  <body>
-    <div id="app" style="white-space: pre-line"></div>
-    <script>
-      const requests = ${JSON.stringify(requests)}
-      Promise.all(requests.map(({ url, ...request }) => fetch(url, request).then((reply) => reply.json()))).then(
-        () => (document.getElementById('app').textContent = ${JSON.stringify(text)}),
-      )
-    </script>
-  </body>
-</html>`
-
-/** The simulated backends, the build in `folder`, and a bare page that does what the build's page was seen to do. */
-export async function startServers(folder, orderText) {
+/** The simulated backends, the build in `folder` at /, and a bare page at /bare. */
+export async function startServers(folder) {
   const [{ createBackend }, { loginText }, { menus }] = await Promise.all(
     ['backend/index.ts', 'phone/answers.ts', 'phone/menus.ts'].map(simulator),
   )
-  const before = witness(loginText({ config: { token: 'bench.anna' }, login: {}, menus }), orderText)
-  const withWitness = (html) => html.replace('<head>', `<head>${before}`)
+  const backend = createBackend()
+  const entryPage = readFileSync(join(folder, 'index.html'), 'utf8')
 
-  const requests = new Map()
-  const scripts = new Map()
-  let shown = () => {}
-  let bare = ''
+  /** The opening that is being served, and what has been seen of it. */
+  let visit
 
-  const watched = async ({ req }, next) => {
-    const { authorization, 'content-type': type } = req.header()
-    const headers = { authorization, 'content-type': type }
+  async function answerLate({ req }, next) {
+    const { delay, requests } = visit
+    const headers = Object.fromEntries(
+      Object.entries(req.header()).filter(([name]) => !/^(sec-|user-agent)/.test(name)),
+    )
     const body = req.method === 'POST' ? await req.raw.clone().text() : undefined
-    if (!bare) requests.set(req.url, { url: req.url, method: req.method, headers, body })
-    await next()
+    const seen = { request: { url: req.url, method: req.method, headers, body }, asked: Date.now() }
+    requests.push(seen)
+    await Promise.all([next(), pause(delay)])
+    seen.answered = Date.now()
   }
+
   const app = new Hono()
-    .use('/backend/*', watched)
-    .route('/backend', createBackend())
-    .get('/bare', (c) => c.html(withWitness(bare)))
-    .get('/', (c) => c.html(withWitness(readFileSync(join(folder, 'index.html'), 'utf8'))))
+    .use('/backend/*', answerLate)
+    .route('/backend', backend)
+    .get('/bare', (c) => c.html(withWitness(visit.bare, visit.phone)))
+    .get('/', (c) => c.html(withWitness(entryPage, visit.phone)))
     .post('/shown', async (c) => {
-      shown(await c.req.json())
+      visit.shown({ ...(await c.req.json()), requests: visit.requests, scripts: visit.scripts })
       return c.text('')
     })
     .use(
@@ -74,7 +49,7 @@ export async function startServers(folder, orderText) {
         onFound(file, c) {
           c.header('Cache-Control', 'max-age=31536000, immutable')
           if (/\.(js|css)$/.test(file) && !c.req.header('sec-purpose'))
-            scripts.set(file, gzipSync(readFileSync(file)).length)
+            visit.scripts.push({ at: Date.now(), size: () => gzipSync(readFileSync(file)).length })
         },
       }),
     )
@@ -82,13 +57,23 @@ export async function startServers(folder, orderText) {
   const server = await new Promise((resolve) => {
     const started = serve({ fetch: app.fetch, port: Number(process.env.PORT ?? 0) }, () => resolve(started))
   })
+
   return {
     origin: `http://127.0.0.1:${server.address().port}`,
-    /** The next page's time from its start to the painted text, and the text. */
-    nextShown: () => new Promise((resolve) => (shown = resolve)),
-    /** What the pages have fetched so far, in bytes. */
-    fetched: () => [...scripts.values()].reduce((sum, size) => sum + size, 0),
-    copyToBarePage: (text) => void (bare = barePage([...requests.values()], text)),
+    /** Gets ready for one opening; its `shown` tells when the text was painted, and what was fetched. */
+    async expect({ person, ios, encrypted = false, row, text, bare }, delay) {
+      const body = JSON.stringify({ on: encrypted })
+      await backend.request('/control/bench/encryption', { method: 'POST', body })
+      const login = loginText({
+        config: { token: `bench.${person}` },
+        login: { isEncryption: encrypted },
+        menus,
+      })
+      const phone = { ios, login, row, menus, text }
+      return {
+        shown: new Promise((shown) => (visit = { phone, bare, delay, shown, requests: [], scripts: [] })),
+      }
+    },
     close: () => server.close(),
   }
 }

@@ -1,0 +1,17 @@
+// What `npm run bench` opens. `text` stands on the page once the order does; a pop-up has its `row`; `aim` is the
+// most that the page may take, in times of the bare page.
+const install = { address: '#/orderDetail/A-0101-4?orderType=0101', text: 'A-0101-4', aim: 1.5 }
+const general = {
+  address: '#/generalBusiness/orderDetail',
+  row: { id: 'G-5', ordertype: '9301' },
+  text: '工单编号',
+  aim: 1.5,
+}
+
+export const cases = [
+  { name: 'install detail, Android', ...install },
+  { name: 'install detail, iOS', ...install, ios: true },
+  { name: 'install detail, encrypted', ...install, encrypted: true, aim: 1.7 },
+  { name: 'general detail, Android', ...general },
+  { name: 'general detail, iOS', ...general, ios: true },
+].map((row) => ({ person: 'anna', ...row }))

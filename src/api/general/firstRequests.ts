@@ -1,4 +1,5 @@
 // What this line's screens ask first. Every page loads this file before the framework: keep it small.
+import { getBaseMenus } from '@/shell/bridge/menus'
 import { $api } from '@/shell/http'
 import { preloadable } from '@/shell/http/preloadable'
 import type { Opening } from '@/shell/router/opening'
@@ -12,4 +13,5 @@ export const getGeneralOrder = preloadable((workOrderId: string) =>
 export function preloadDetail({ id }: Opening) {
   void getGeneralOrder.ahead(id)
   void getFeedback.ahead(id)
+  void getBaseMenus.ahead()
 }

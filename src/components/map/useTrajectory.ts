@@ -34,6 +34,7 @@ const unusualTimes: Record<number, string> = { 2: '非常规作业时间', 3: '�
 export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | null>) {
   const library = mapLibrary()
   const isShown = ref(!!library)
+  const isKnown = ref(false)
   const warnings = reactive({ ...noWarnings })
   /** More than the warnings: nobody's way can be shown. */
   const unclear = ref(false)
@@ -86,6 +87,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   async function load() {
     const { order, handler } = await findOrder()
     known = order
+    isKnown.value = true
     isShown.value = !!order && hasTrajectory(order)
     if (!library || !order || !isShown.value || !element.value) return
     minutes.value = Math.round(order.duration?.totalMinutes || minutes.value)
@@ -140,5 +142,5 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   })
 
   const warning = computed(() => Object.values(warnings).join(''))
-  return { isShown, unclear, warning, length, minutes, hasArrived, refresh }
+  return { isShown, isKnown, unclear, warning, length, minutes, hasArrived, refresh }
 }

@@ -5,7 +5,8 @@ import { getWorkflowActivities } from '@/api/workflow'
 import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
 import { useMenuRights } from '@/order/menuRights'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
-import { callAndWait, bridge, type Menu } from '@/shell/bridge'
+import type { Menu } from '@/shell/bridge'
+import { getBaseMenus } from '@/shell/bridge/menus'
 import { useScreen } from '@/shell/screen/useScreen'
 import { generalLog } from './logProfile'
 
@@ -31,7 +32,7 @@ export function useDetail({ id }: OrderRow) {
   })
 
   void feedback.load()
-  void callAndWait(() => bridge.getBaseMenuItems(), 'getBaseMenuItems').then((given) => (menus.value = given))
+  void getBaseMenus().then((given) => (menus.value = given))
 
   return { screen, log, loadLog, feedback, may: (widget: string) => rights.value.may(widget) }
 }

@@ -140,6 +140,10 @@ class Map {
     this.#map.panTo(center)
   }
 
+  getDistance(from: Point, to: Point) {
+    return this.#map.distance(from, to)
+  }
+
   addOverlay({ layer }: Overlay) {
     this.#overlays.addLayer(layer)
   }

@@ -27,6 +27,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./popups/CancelAcceptance.vue'),
   },
   {
     name: 'withdrawOperation',
@@ -35,6 +36,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./popups/Withdraw.vue'),
   },
   {
     name: 'generalOrderEvaluate',
@@ -59,7 +61,15 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
   },
-  { name: 'setOff', path: '/generalBusiness/setOff', title: '出发', props: true, keep: true, popup: true },
+  {
+    name: 'setOff',
+    path: '/generalBusiness/setOff',
+    title: '出发',
+    props: true,
+    keep: true,
+    popup: true,
+    screen: () => import('./travel/SetOff.vue'),
+  },
   {
     name: 'arrive',
     path: '/generalBusiness/arrive',
@@ -67,6 +77,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: { rowInQuery: (query) => (query.source === 'detail' ? query : undefined) },
+    screen: () => import('./travel/Arrival.vue'),
   },
   {
     name: 'travelCancel',
@@ -75,6 +86,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./travel/CancelTrip.vue'),
   },
   {
     name: 'designate',
@@ -164,6 +176,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./popups/SyncStatus.vue'),
   },
   {
     name: 'vehicleAdministrationAcceptOrder',

@@ -23,8 +23,11 @@ export interface GeneralOrder {
   linkMan?: string | null
   linkTel?: string | null
   requiredTime?: string | null
+  proCode?: string | null
   proName?: string | null
+  cityCode?: string | null
   cityName?: string | null
+  areaCode?: string | null
   areaName?: string | null
   address?: string | null
   remark?: string | null

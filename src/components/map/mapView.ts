@@ -33,6 +33,7 @@ interface LibraryMap {
   addOverlay(overlay: Overlay): void
   removeOverlay(overlay: Overlay): void
   clearOverlays(): void
+  getDistance(from: Place, to: Place): number
 }
 
 type Pair = [number, number]
@@ -64,6 +65,16 @@ export interface LabelOptions {
 /** Looked up when a map is drawn: pages without the library work, they only show no map. */
 export const mapLibrary = () =>
   (window as unknown as Record<string, MapLibrary | undefined>)[config.MAP_LIBRARY]
+
+let ruler: LibraryMap | undefined
+
+/** The straight way between two places in metres; nothing without the library, which measures only on a map. */
+export function distanceOnMap(from: Place, to: Place): number | undefined {
+  const library = mapLibrary()
+  if (!library) return undefined
+  ruler ??= new library.Map(document.createElement('div'), { enableMapClick: false })
+  return ruler.getDistance(new library.Point(from.lng, from.lat), new library.Point(to.lng, to.lat))
+}
 
 /** The library takes labels as markup; names from the servers are none. */
 const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)

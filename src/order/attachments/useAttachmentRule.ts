@@ -21,6 +21,8 @@ interface RuleOptions {
   goodsDetailId?: () => string | undefined
   /** Whose rules apply when the login names no provider. */
   provider?: ProviderCode
+  /** Whose rules apply, whatever the login says. */
+  orgCode?: string
   /**
    * What becomes of the files when the order has changed and the rules have been asked again. `keep`: they stay as
    * long as the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they go.
@@ -114,7 +116,7 @@ export function useAttachmentRule(options: RuleOptions) {
     find.forget()
     Object.assign(slot, { asking: true, failed: false, empty: false })
     timer = setTimeout(() => {
-      const orgCode = session.get('serviceProviderCode') || provider
+      const orgCode = options.orgCode ?? (session.get('serviceProviderCode') || provider)
       void find({ orgCode, ruleType, parameter })
         .then(take)
         .catch(note)

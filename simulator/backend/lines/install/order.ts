@@ -1,8 +1,10 @@
+import type { SignIn } from '../../../../src/api/general/travel'
 import type { OperatingInfo, OrderRecord } from '../../../../src/api/install/orderRecord'
 import { frequent } from '../../common/order'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
+import { addressOf } from '../../data/destination'
 import { onSave, readRecord } from './record'
 
 export default {
@@ -30,9 +32,22 @@ export default {
       const record = orderOf(world, given.workOrderId).record as OrderRecord
       record.workServiceInfo = { ...record.workServiceInfo, privoder: given.provider }
     })
-    on.post('Order/VeSignIn', { workOrderId: 'text', signLng: 'any', signLat: 'any' }, ({ world, given }) => {
-      const record = orderOf(world, given.workOrderId).record as OrderRecord
-      record.signType = 2
+
+    // The arrival reads an install order as it reads a general one.
+    on.own.get('GeneralOrderForm/GetOrderInfoById', { workOrderId: 'text' }, ({ world, given }) => {
+      const order = orderOf(world, given.workOrderId)
+      return { id: order.id, workStatus: order.status, ...addressOf(order) }
     })
+    on.post(
+      'Order/VeSignIn',
+      { workOrderId: 'text', signLng: 'any', signLat: 'any', appointment: 'record' },
+      ({ world, given, body }) => {
+        const { signType, exSignCause } = body as SignIn
+        if (signType === 2 && !exSignCause) throw new Refusal('异常签到原因不能为空')
+        const record = orderOf(world, given.workOrderId).record as OrderRecord
+        Object.assign(record.workOrderInfo, given.appointment)
+        record.signType = 2
+      },
+    )
   },
 } satisfies Feature

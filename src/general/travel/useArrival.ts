@@ -1,0 +1,124 @@
+import { computed, reactive } from 'vue'
+import { getGeneralOrder } from '@/api/general/orders'
+import {
+  signGeneralOrder,
+  signInstallOrder,
+  SignType,
+  type AppointedAddress,
+  type SignIn,
+} from '@/api/general/travel'
+import type { OrderRow } from '@/api/orderRow'
+import { Provider } from '@/api/providers'
+import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { failureToast } from '@/shell/http'
+import { text, useQuery } from '@/shell/router/useQuery'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePopup, backOne, type Exit } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { useAction } from '@/shell/screen/useAction'
+import { session } from '@/shell/session'
+import { positionCheck } from './signIn'
+import { useServiceAddress } from './useServiceAddress'
+
+/** An order's detail spells the type its own way. */
+export type ArrivalRow = OrderRow & { orderType?: string }
+
+/** The user has reached the customer, or says why he signs from afar. */
+export function useArrival(row: ArrivalRow, form: PublishedForm) {
+  const { source, code } = useQuery({ source: text, code: text })
+  const fromDetail = source === 'detail'
+  const provider = fromDetail ? code : session.get('serviceProviderCode')
+  /** Fitters meet the car wherever it stands: they may change the address, and need not come as near. */
+  const isInstall = provider === Provider.install
+  const limit = isInstall ? 2000 : 500
+
+  const order = {
+    workOrderId: row.id,
+    orderType: row.ordertype || row.orderType,
+    IMEI: session.get('appOpenId'),
+  }
+  const signInModel = reactive<SignIn>({ ...order, resourcesList: [] })
+  const isBeyond = computed(() => signInModel.signType === SignType.beyond)
+  const address = useServiceAddress(signInModel, limit)
+  const appointAddress = reactive<AppointedAddress>({})
+
+  const attachments = useAttachmentRule({
+    ruleType: 'RTC202210118979',
+    sourceType: 27,
+    orgCode: provider,
+    parameter: () => order,
+    orderId: () => row.id,
+    onRule: (ruleTypeCode) => (signInModel.ruleTypeCode = ruleTypeCode),
+  })
+
+  async function loadAppointment() {
+    const found = await getGeneralOrder(row.id).catch(failureToast(''))
+    if (!found) return
+    const { proCode, proName, cityCode, cityName, areaCode, areaName } = found
+    const installAddress = appointAddress.installAddress || found.address
+    Object.assign(appointAddress, {
+      proCode,
+      proName,
+      cityCode,
+      cityName,
+      areaCode,
+      areaName,
+      installAddress,
+    })
+  }
+
+  function changeAddress() {
+    const { proName, cityName, areaName, installAddress } = appointAddress
+    Object.assign(signInModel, { proName, cityName, areaName, address: installAddress })
+    void address.load()
+  }
+
+  void address.load()
+  const appointmentLoaded = isInstall && loadAppointment()
+  void attachments.load()
+
+  const backToDetail: Exit = {
+    wait: 0,
+    leave() {
+      backOne().leave()
+      dropScreen('arrive', row.id)
+    },
+  }
+
+  const arrive = useAction({
+    async checks() {
+      await appointmentLoaded
+      await address.settled()
+      if (isBeyond.value) await attachments.settled()
+      const { wrong = '' } = attachments.collect()
+      return firstFailure([
+        positionCheck(signInModel),
+        { fails: () => isBeyond.value && !signInModel.exSignCause, text: '请输入异常签到原因' },
+        { fails: () => isBeyond.value && wrong, text: wrong },
+        form.submitCheck,
+      ])
+    },
+    send: () =>
+      (isInstall ? signInstallOrder : signGeneralOrder)({
+        ...signInModel,
+        ...(isBeyond.value && { resourcesList: attachments.collect().files }),
+        ...(isInstall && { appointment: appointAddress }),
+        dynamicFormData: form.pack(),
+      }),
+    done: '到达签到成功',
+    then: fromDetail ? backToDetail : closePopup(true),
+  })
+
+  return {
+    signInModel,
+    isInstall,
+    limit,
+    isBeyond,
+    address,
+    appointAddress,
+    attachments,
+    changeAddress,
+    arrive,
+  }
+}

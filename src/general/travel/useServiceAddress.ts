@@ -1,0 +1,43 @@
+import { until } from '@vueuse/core'
+import { ref, shallowRef } from 'vue'
+import { getNavigation, type Navigation, type SignIn } from '@/api/general/travel'
+import { distanceOnMap } from '@/components/map/mapView'
+import { getPlatformInfo } from '@/shell/bridge'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/util/latest'
+import { rangeOf } from './range'
+import { takePosition } from './signIn'
+
+/** Where the order is, and how far from there the user stands; the range is written into the record. */
+export function useServiceAddress(signInModel: SignIn, limit: number) {
+  const service = shallowRef<Navigation>({})
+  const loading = ref(false)
+  const navigate = latest(getNavigation)
+
+  function measure() {
+    const { signLng, signLat } = signInModel
+    const { locationLng, locationLat } = service.value
+    const metres =
+      signLng && signLat && locationLng && locationLat
+        ? distanceOnMap({ lng: signLng, lat: signLat }, { lng: locationLng, lat: locationLat })
+        : undefined
+    Object.assign(signInModel, rangeOf(metres, limit, signInModel))
+  }
+
+  async function locate() {
+    if (await takePosition(signInModel)) measure()
+  }
+
+  async function load() {
+    loading.value = true
+    service.value = (await navigate(signInModel).catch(failureToast('获取服务地址信息失败'))) || {}
+    // The phone may be slow to answer; until then the distance to the former address must not stand.
+    measure()
+    const located = locate()
+    // Android answers at once, and a tap that waits for the address is to find the position too.
+    if (getPlatformInfo()) await located
+    loading.value = false
+  }
+
+  return { service, loading, load, locate, settled: () => until(loading).toBe(false) }
+}

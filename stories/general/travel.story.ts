@@ -1,0 +1,189 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+
+const popup = (page: string) => `#/generalBusiness/${page}`
+const row = (id: string, workstatus = 6, ordertype = '9302') => ({
+  id,
+  ordertype,
+  workstatus,
+  appcode: `TY-${id}`,
+})
+const at = (lng: number, lat: number) => ({
+  lng,
+  lat,
+  address: '市心北路',
+  cityName: '杭州市',
+  permisson: true,
+})
+/** Both by the address of G-3. */
+const near = at(120.2645, 30.1865)
+const far = at(120.2645, 30.1938)
+const refused = { lng: 0, lat: 0, permisson: false }
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const field = (page: Page, label: string) => page.locator('.van-field', { hasText: label })
+
+async function addPhoto(page: Page) {
+  await button(page, '添加照片').click()
+  await page.getByText('拍照', { exact: true }).click()
+  await expect(button(page, '车辆照片')).toBeVisible()
+}
+
+test('setting off needs a place and a way to travel; the trip can be taken back', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(popup('setOff'), { row: row('G-3'), place: refused })
+  await expect(phone.toast).toHaveText('未获取定位授权')
+  await expect(field(page, '服务地址')).toContainText('市心北路857号')
+  await button(page, '确定').click()
+  await expect(phone.toast).toHaveText('未获取到当前位置信息')
+
+  await phone.set({ place: far })
+  await button(page, '重新定位').click()
+  await button(page, '确定').click()
+  await expect(phone.toast).toHaveText('请选择出行方式')
+  await expect(field(page, '导航距离')).toContainText('-km，预计-分钟')
+  await page.getByRole('radio', { name: '非自驾' }).click()
+  await expect(field(page, '导航距离')).toContainText('1.4km，预计6分钟')
+  await button(page, '确定').dblclick()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.requests('GeneralOrderForm/SignIn')).map(({ body }) => body)).toEqual([
+    {
+      ...{ workOrderId: 'G-3', orderType: '9302', IMEI: 'P-1', signType: 0, tripMode: 2 },
+      ...{ signLng: far.lng, signLat: far.lat, signAddr: '市心北路', cityName: '杭州市' },
+    },
+  ])
+
+  await phone.open(popup('travelCancel'), { row: row('G-3') })
+  await expect(button(page, '确认')).toBeDisabled()
+  await page.getByPlaceholder('请输入备注').fill('车坏了')
+  await button(page, '确认').dblclick()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.requests('CancelOrder')).map(({ body }) => body)).toEqual([
+    { remark: '车坏了', workOrderId: 'G-3', orderType: '9302' },
+  ])
+})
+
+test.describe('arriving', () => {
+  test('beyond the radius takes a cause and a photo', async ({ page, phone, world }) => {
+    await phone.open(popup('arrive'), { row: row('G-3'), place: far, platform: 'ios' })
+    await expect(field(page, '距离服务地址')).toContainText('1.11km')
+    await expect(page.getByText('请在目的地500米内')).toBeVisible()
+    await button(page, '确定').click()
+    await expect(phone.toast).toHaveText('请输入异常签到原因')
+    await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
+    await button(page, '确定').click()
+    await expect(phone.toast).toHaveText('车辆照片数量要求为1-3张，请上传')
+    await addPhoto(page)
+    await button(page, '确定').click()
+    expect(await phone.called('closePop')).toEqual([true])
+    expect((await world.sent('GeneralOrderForm/SignIn')).body).toMatchObject({
+      ...{ signType: 2, distance: 1.11, exSignCause: '园区封闭', ruleTypeCode: 'RTC202210118979' },
+      resourcesList: [{ workOrderId: 'G-3', sourceType: 27, resourceName: '车辆照片' }],
+    })
+  })
+
+  test('within it sends neither, whatever was entered before', async ({ page, phone, world }) => {
+    await phone.open(popup('arrive'), { row: row('G-3'), place: far })
+    await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
+    await addPhoto(page)
+    await phone.set({ place: near })
+    await button(page, '重新定位').click()
+    await expect(page.getByText('已超出签到范围')).toHaveCount(0)
+    await button(page, '确定').click()
+    const { body } = await world.sent('GeneralOrderForm/SignIn')
+    expect(body).toMatchObject({ signType: 1, distance: 0.3 })
+    for (const name of ['exSignCause', 'resourcesList', 'appointment']) expect(body).not.toHaveProperty(name)
+  })
+
+  test('from an install order measures to a changed address, and opens the way to the result', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open('#/orderDetail/WO-1?orderType=0102', { place: at(120.5853, 31.3089) })
+    await button(page, '到达').click()
+    await expect(field(page, '距离服务地址')).toContainText('1.11km')
+    await expect(page.getByText('已超出签到范围')).toHaveCount(0)
+
+    await field(page, '改约地址').click()
+    await page.getByText('暂不选择').click()
+    await button(page, '确认').click()
+    await expect(field(page, '改约地址')).toHaveText('改约地址江苏省苏州市')
+
+    // The tap waits for the address, which fails: the distance to the former one must not go out.
+    await world.fail({ path: 'GetAddressNavigatInfo', status: 500, delay: 300 })
+    await page.getByPlaceholder('详细地址').fill('人民路1号')
+    await button(page, '确定').click()
+    const { body } = await world.sent('Order/VeSignIn')
+    expect(body).toMatchObject({
+      ...{ workOrderId: 'WO-1', orderType: '0102', areaName: '暂不选择', address: '人民路1号' },
+      appointment: { cityName: '苏州市', areaCode: '', areaName: '暂不选择', installAddress: '人民路1号' },
+    })
+    for (const name of ['distance', 'signType']) expect(body).not.toHaveProperty(name)
+    expect((await world.sent('GetExecuteResultByRules')).body).toMatchObject({ orgCode: '1001' })
+    await expect(button(page, '提交结果')).toBeVisible()
+    await expect(button(page, '到达')).toBeHidden()
+  })
+})
+
+test('an acceptance of a charging pile is given back only while the row is true', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.patchOrder('C-1', { status: 21, answers: { 'Order/CheckCanAccept': false } })
+  await phone.open(popup('cancelOrder'), { person: 'dora', row: row('C-1', 21, '9856') })
+  await expect(button(page, '提交')).toBeDisabled()
+  await page.getByPlaceholder('请输入备注').fill('请假')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('工作流状态变更，请返回列表页刷新')
+  expect(await world.requests('CancelOrder')).toEqual([])
+
+  await world.patchOrder('C-1', { answers: { 'Order/CheckCanAccept': true } })
+  await button(page, '提交').click()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.sent('CancelOrder')).body).toMatchObject({
+    appCode: 'TY-C-1',
+    workStatus: 21,
+    remark: '请假',
+  })
+})
+
+test('a result is withdrawn once, and a refusal keeps the remark', async ({ page, phone, world }) => {
+  await phone.open(popup('withdrawOperation'), { row: row('G-3', 7) })
+  await page.getByPlaceholder('请输入备注').fill('漏了照片')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('当前步骤不允许撤回')
+  await world.patchOrder('G-3', { status: 7 })
+  await button(page, '提交').dblclick()
+  await expect(phone.toast).toHaveText('撤回成功')
+  expect(await phone.called('closePop')).toEqual([true])
+  const sent = await world.requests('CancelToPreStep')
+  expect(sent).toHaveLength(2)
+  expect(sent[1]!.body).toEqual({
+    appCode: 'TY-G-3',
+    remark: '漏了照片',
+    workOrderId: 'G-3',
+    orderType: '9302',
+  })
+})
+
+test('a status is brought into line; the pop-up can be left while that runs', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(popup('syncOrderStatus'), { row: row('G-21', 4) })
+  await button(page, '确 定').click()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.order('G-21')).status).toBe(6)
+
+  await world.fail({ path: 'SyncOrderStatusById', silent: true })
+  await phone.open(popup('syncOrderStatus'), { row: row('G-21', 4) })
+  await button(page, '确 定').click()
+  await button(page, '取 消').click()
+  expect(await phone.called('closePop')).toEqual([false])
+})

@@ -35,6 +35,8 @@ export interface NewFile {
   FileType: string
   Url: string
   FileLength?: number | null
+  /** Seconds of a recording. */
+  duration?: number
 }
 
 const after = (text: string, mark: string) => text.slice(text.lastIndexOf(mark) + 1)

@@ -1,5 +1,7 @@
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
+const recorder = () => import('./recorder/VisitRecorder.vue')
+
 export const routes = defineRoutes([
   { name: 'financialOrderManagement', path: '/financial', title: '金融', screen: placeholder },
   { name: 'updateVisitTime', path: '/financial/updateVisitTime/:id', title: '更新上门时间', props: true },
@@ -18,7 +20,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
   },
-  { name: 'recording', path: '/financial/recording/:id', title: '录音', props: true },
+  { name: 'recording', path: '/financial/recording/:id', title: '录音', props: true, screen: recorder },
   { name: 'templateOrder', path: '/financial/templateOrder/:id', title: '', props: true },
   { name: 'templateBeforeLoadOrder', path: '/financial/templateBeforeLoadOrder/:id', title: '', props: true },
   { name: 'paymentReport', path: '/financial/paymentReport/:id', title: '回款提报', props: true },
@@ -26,7 +28,13 @@ export const routes = defineRoutes([
   { name: 'offlineDetail', path: '/financial/offlineDetail/:id', title: '详情', props: true },
   { name: 'offlineSubmit', path: '/financial/offlineSubmit/:id', title: '提交结果', props: true, keep: true },
   { name: 'offlineTemplateOrder', path: '/financial/offlineTemplateOrder/:id', title: '', props: true },
-  { name: 'offlineRecording', path: '/financial/offlineRecording/:id', title: '录音', props: true },
+  {
+    name: 'offlineRecording',
+    path: '/financial/offlineRecording/:id',
+    title: '录音',
+    props: true,
+    screen: recorder,
+  },
   { name: 'evalueateOrder', path: '/financial/evalueateOrder/:id', title: '评价', props: true },
   { name: 'myWages', path: '/financial/myWages', title: '我的薪资', props: true },
   { name: 'accountList', path: '/financial/accountList', title: '结算明细', props: true },

@@ -1,3 +1,4 @@
+import type { FinanceResource } from '@/api/finance/orders'
 import { addToStore } from '@/shell/store'
 
 interface Records {
@@ -7,7 +8,8 @@ interface Records {
     timer: number
     timerObj: ReturnType<typeof setInterval> | null
     recordStatus: boolean
-    record: { remark: string; resourceId?: string; url?: string }
+    /** The remark that is being written, then the finished recording on its way to the result screen. */
+    record: FinanceResource
   }
   /** Why a result was sent back. */
   rejectInfo: { operateTime?: string; operator?: string; reason?: string }[]

@@ -112,6 +112,10 @@ export type FinanceResource = ResourceItem &
     fileName: string
     /** The still of a video. */
     snapUrl: string
+    /** The report or record that a photo belongs to. */
+    GoodsDetailId: string
+    /** A flag of the recording's row that the servers get back. */
+    playStatus: boolean
   }>
 
 /** What `jsonModule.bussinessJson` holds: the client's own data, most of it for before-loan visits. */
@@ -170,6 +174,7 @@ export const Source = {
   fee: 3,
   visit: 4,
   otherFee: 10,
+  repayment: 16,
   appointment: 18,
   visitVideo: 19,
   negotiation: 20,

@@ -1,4 +1,4 @@
-import type { ResourceItem } from '@/api/resource'
+import type { NewFile, ResourceItem } from '@/api/resource'
 import { bridge, getPlatformInfo } from '@/shell/bridge'
 
 /** What a place for photos may ask of the phone. */
@@ -23,8 +23,14 @@ export interface PhotoProfile {
   stampedApart?: boolean
   /** The phone's name of a photo in the user's words. */
   rename?(name: string): string
+  /** The same for a stamped photo, by the name that the phone gives with it. */
+  renameStamped?(name: string): string
+  /** The record of a photo that stays on the phone: no server is told of it, and it has no renditions. */
+  onDevice?(file: NewFile): ResourceItem
   /** The stored file as an order keeps it. */
   toEntry(record: ResourceItem): ResourceItem
+  /** The same for videos that come one by one, beside the photos of the same pick. */
+  toVideoEntry?(record: ResourceItem, file: NewFile): ResourceItem
 }
 
 /** The first of each code is replaced, one after the other. */

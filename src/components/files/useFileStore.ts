@@ -4,20 +4,20 @@ import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { ApiFailure, firstMessage } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 
-type Stored = (record: ResourceItem) => unknown
+type Stored = (record: ResourceItem, file: NewFile) => unknown
 
 /** Without a reply, and on status 500, the client has told the user already. */
 const isUntold = (failure: unknown) =>
   !(failure instanceof ApiFailure) || (!!failure.response && failure.response.status !== 500)
 
-function report(failures: unknown[]) {
+function reportFailures(failures: unknown[]) {
   const reason = failures.map(firstMessage).find(Boolean)
   if (reason) toast(reason)
   else if (failures.some(isUntold)) toast('附件上传失败，请重新上传')
 }
 
 /** Registers files with the server, side by side; the screen's actions wait until the last one has ended. */
-export function useFileStore() {
+export function useFileStore(report = reportFailures) {
   const screenState = useScreenState()
   /** How many files are on their way. */
   const underway = ref(0)
@@ -27,7 +27,7 @@ export function useFileStore() {
     try {
       const record = await registerFile(file)
       if (!record) throw new Error(`No record of ${file.Url}`)
-      await stored(record)
+      await stored(record, file)
       return undefined
     } catch (failure) {
       return failure

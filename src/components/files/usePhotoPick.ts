@@ -1,4 +1,4 @@
-import type { ResourceItem } from '@/api/resource'
+import type { NewFile, ResourceItem } from '@/api/resource'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
 import { pickedFiles } from './pickedFiles'
@@ -22,13 +22,24 @@ export function usePhotoPick(profile: PhotoProfile) {
   const { storeAll } = useFileStore()
 
   return ({ wish, count, refuse, stored }: Pick) => {
-    const take = (answer: unknown, covered: boolean) =>
-      storeAll(pickedFiles(answer, profile.rename), (record) => stored(profile.toEntry(record)), covered)
+    const { rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
+
+    function take(files: NewFile[], covered: boolean, entryOf: typeof toVideoEntry = toEntry) {
+      const keep = (record: ResourceItem, file: NewFile) => stored(entryOf(record, file))
+      if (onDevice) files.forEach((file) => keep(onDevice(file), file))
+      else storeAll(files, keep, covered)
+    }
+
+    function takeStamped(photo?: { waterUrl: string; filename?: string }) {
+      if (!photo) return
+      const named = renameStamped && ((name: string) => renameStamped(photo.filename || name))
+      take(pickedFiles([photo.waterUrl], named ?? rename), false)
+    }
 
     function answered(answer: unknown) {
       stopListening()
       const refusal = refuse?.(pickedFiles(answer).length)
-      if (!refusal) return take(answer, true)
+      if (!refusal) return take(pickedFiles(answer, rename), true)
       // The phone may offer fewer.
       listen()
       toast(refusal)
@@ -44,8 +55,13 @@ export function usePhotoPick(profile: PhotoProfile) {
     }
 
     listen()
-    if (profile.stampedApart)
-      pageFunction('getWaterRemarkImg', (photo) => take(photo && [photo.waterUrl], false), 'stay')
+    if (profile.stampedApart) pageFunction('getWaterRemarkImg', takeStamped, 'stay')
+    if (toVideoEntry)
+      pageFunction(
+        'getUploadVideoUrl',
+        (url) => take(pickedFiles([url], rename), false, toVideoEntry),
+        'stay',
+      )
     profile.pick(wish, count)
   }
 }

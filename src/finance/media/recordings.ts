@@ -1,0 +1,104 @@
+import { Kind, Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
+import { fromUrl, type NewFile } from '@/api/resource'
+import type { PageFunctions } from '@/shell/bridge/pageFunction'
+import { codeText } from '@/shell/display'
+import { ApiFailure, failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { addressType } from '../codes'
+import { appStore } from '../store'
+import { borrowerFileName, newStamp } from './marks'
+
+/** A sound file as the phone hands it over. */
+export type Sound = NonNullable<PageFunctions['getRecordUrl'][0]>[number]
+
+/** The first argument of `getRecordState`. */
+export const RecordState = {
+  allowed: 1,
+  started: 2,
+  paused: 3,
+  interrupted: 5,
+  discarded: 7,
+  running: 8,
+} as const
+
+/** 3725 seconds are 01:02:05. */
+export const clockText = (seconds: number) =>
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+    .map((part) => String(Math.floor(part)).padStart(2, '0'))
+    .join(':')
+
+const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']
+
+/** Any other format goes to the phone's own player. */
+export const playsInPage = ({ fileType }: FinanceResource) => pageFormats.includes(fileType ?? '')
+
+export const remarkHint = '借款人姓名+地址类型+编号'
+
+export function defaultRemark(order?: FinanceOrder): string {
+  const { intervieweeName, addressTypeCode } = order?.basicModule.appointmentInfo ?? {}
+  return `${intervieweeName ?? ''}${codeText(addressType, addressTypeCode)}录音`
+}
+
+/** What a list of recordings is for: the visit itself, its appointment, or a negotiation or second visit. */
+export type PageName = 'order' | 'appoint' | 'negotiation'
+
+interface Variant {
+  rename(name: string, order?: FinanceOrder): string
+  /** What a new recording is to its order. */
+  place(file: NewFile, order?: FinanceOrder): FinanceResource
+}
+
+export const variants: Record<PageName, Variant> = {
+  order: {
+    rename: (name) => name,
+    place: (_, order) => ({ sourceType: Source.visit, remark: defaultRemark(order) }),
+  },
+  appoint: {
+    rename: (name) => `预约附件${name}`,
+    place: () => ({ sourceType: Source.appointment, remark: '预约录音' }),
+  },
+  negotiation: {
+    rename: (name, order) => borrowerFileName(name, order?.basicModule.financeInfo.borrowerName),
+    place: ({ FileName }) => ({ sourceType: Source.negotiation, remark: '', resourceName: FileName }),
+  },
+}
+
+export const soundFile = ({ url, duration }: Sound): NewFile => ({ ...fromUrl(url), duration })
+
+export const registeredRecording = (stored: FinanceResource, workOrderId: string): FinanceResource => ({
+  ...stored,
+  workOrderId,
+  resourceType: Kind.recording,
+  resourceId: stored.id,
+})
+
+/** A visit's recording that stays on the phone until the result is handed in. */
+export function deviceRecording(sound: Sound, workOrderId: string): FinanceResource {
+  const { FileName, FileType } = fromUrl(sound.url)
+  return {
+    filename: sound.filename ?? FileName,
+    fileType: FileType,
+    url: sound.url,
+    duration: sound.duration,
+    workOrderId,
+    resourceType: Kind.recording,
+    sourceType: Source.visit,
+    resourceId: null,
+    createTimeStamp: newStamp(),
+  }
+}
+
+/** For `useFileStore`. */
+export function reportRecordings(failures: unknown[]): void {
+  for (const failure of failures)
+    if (failure instanceof ApiFailure) failureToast('录音上传失败,')(failure)
+    else toast('录音上传失败')
+}
+
+/** The recording that the recorder has finished for this order, once; another order's stays where it is. */
+export function takeRecording(workOrderId: string): FinanceResource | undefined {
+  const { record } = appStore.recordController
+  if (!(record.resourceId || record.url) || record.workOrderId !== workOrderId) return
+  appStore.clearRecordTimer()
+  return record
+}

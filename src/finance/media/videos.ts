@@ -1,0 +1,15 @@
+import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
+
+const thumbnailQuery = '?x-oss-process=image/resize,p_50'
+/** Asks the object store for the frame at seven seconds. */
+export const snapshotQuery = '?spm=qipa250&x-oss-process=video/snapshot,t_7000,f_jpg,w_800,h_600,m_fast'
+
+/** A new video is stored with the kind of a picture: its still or its source tells it then. */
+export const isVideo = ({ snapUrl, resourceType, sourceType }: FinanceResource) =>
+  !!snapUrl || resourceType === Kind.video || sourceType === Source.visitVideo
+
+/** The address under which a video plays, and under which the servers keep it. */
+export const bareVideo = ({ url }: FinanceResource) =>
+  (url ?? '').replace(thumbnailQuery, '').replace(snapshotQuery, '')
+
+export const videoStill = (video: FinanceResource) => video.snapUrl || bareVideo(video) + snapshotQuery

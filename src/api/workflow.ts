@@ -52,6 +52,8 @@ export interface Activity {
   remark?: string | null
   fullName?: string | null
   loginName?: string | null
+  /** On a reassignment: who had the step before. */
+  originName?: string | null
   actors?: Actor[] | null
 }
 

@@ -9,6 +9,10 @@ export interface InfoRow<Source> {
   copy?: true | ((source: Source) => string | undefined)
   /** The telephone number in the value that can be dialled. */
   dial?: (source: Source) => string | null | undefined
+  /** Takes a tapped number in place of the phone. Without `dial`, every number in the value can be tapped. */
+  onCall?: (source: Source) => (number: string) => void
+  /** Lines under the row that say more of its value; empty ones are left out. */
+  notes?: (source: Source) => (string | false | null | undefined)[]
   tags?: (source: Source) => (string | null | undefined)[]
   link?: (source: Source) => InfoLink | undefined
   /** What the value means for the user. */
@@ -29,6 +33,8 @@ export interface InfoLine {
   value: string
   copy?: string
   dial?: string
+  onCall?: (number: string) => void
+  notes?: string[]
   tags?: string[]
   link?: InfoLink
   tone?: Tone
@@ -49,6 +55,8 @@ function linesOf<Source>(row: InfoRow<Source>, source: Source): InfoLine[] {
       value,
       copy: row.copy === true ? value : (row.copy?.(source) ?? undefined),
       dial: row.dial?.(source) ?? undefined,
+      onCall: row.onCall?.(source),
+      notes: row.notes?.(source).flatMap((note) => note || []),
       tags: row.tags?.(source).flatMap((tag) => tag || []),
       link: row.link?.(source),
       tone: row.tone?.(source),

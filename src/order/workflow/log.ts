@@ -45,6 +45,8 @@ export interface LogProfile {
   /** A closing is told also when nobody is named for it. */
   namelessClosing?: true
   marked?: (activity: Activity) => boolean
+  /** Of the entries that light a node, those that the log draws as steps; by default all. */
+  isStep?: (activity: Activity) => boolean
 }
 
 export interface LogNode {
@@ -78,10 +80,16 @@ function nameOf(activity: Activity, { person = firstPerson }: LogProfile) {
   return account ? `${fullName ?? ''}(${loginName})` : fullName
 }
 
-function handovers(activity: Activity, { handover }: LogProfile): LogLine[] {
+/** A finished entry may itself be the change of an actor. */
+const isHandover = (activity: Activity, { handover }: LogProfile) =>
+  !!handover?.finished && !!activity.originName && !isWaiting(activity)
+
+function handovers(activity: Activity, profile: LogProfile): LogLine[] {
+  const { handover } = profile
   if (!handover || !(handover.finished || isWaiting(activity))) return []
   const { done, role, byFormer } = handover
-  const changed = activity.actors?.filter(({ originName }) => originName) ?? []
+  const changed: Actor[] = activity.actors?.filter(({ originName }) => originName) ?? []
+  if (isHandover(activity, profile)) changed.push(activity)
   return changed.map(({ createdAt, originName, fullName, reason, remark }) => ({
     kind: 'event',
     time: timeOf(createdAt),
@@ -118,13 +126,13 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   })
 
   const finished = activities.flatMap((activity, place): LogLine[] => {
-    if (isWaiting(activity)) return handovers(activity, profile)
+    if (isWaiting(activity) || isHandover(activity, profile)) return handovers(activity, profile)
     const { stepType, status, message, createdAt, remark } = activity
     const taker = stepType === 'Accept' ? profile.taker?.(activity, takers?.[place]) : undefined
     return [
       ...handovers(activity, profile),
       {
-        kind: lights(steps, activity) ? 'step' : 'event',
+        kind: lights(steps, activity) && (profile.isStep?.(activity) ?? true) ? 'step' : 'event',
         time: timeOf(createdAt),
         name: nameOf(activity, profile),
         text: message ?? '',

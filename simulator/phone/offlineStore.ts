@@ -1,12 +1,12 @@
 import { unitProperties } from '../shared/unitProperties'
 import type { Phone } from './handle'
 
-const key = `offlineOrders:${new URLSearchParams(location.search).get('token')}`
+const key = () => `offlineOrders:${new URLSearchParams(location.search).get('token')}`
 
 /** The finance orders as the page before has left them. */
-export const keptOrders = () => JSON.parse(localStorage.getItem(key) ?? '{}') as Record<string, string>
+export const keptOrders = () => JSON.parse(localStorage.getItem(key()) ?? '{}') as Record<string, string>
 
-export const keepOrders = ({ offline }: Phone) => localStorage.setItem(key, JSON.stringify(offline))
+export const keepOrders = ({ offline }: Phone) => localStorage.setItem(key(), JSON.stringify(offline))
 
 const openOrder = () => location.hash.split('?')[0]!.split('/').pop()!
 

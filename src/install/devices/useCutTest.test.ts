@@ -149,7 +149,9 @@ describe('the guard of the warehouse', () => {
     vi.mocked(confirmDialog).mockResolvedValue(agrees)
     expect(await test.guard(EditField.Warehouse)).toBe(outcome)
     expect(resetCutTest).toHaveBeenCalledTimes(resets)
-    const locked = statuses.some((status) => status === CutSuccess) ? [['当前处于断油电测试过程中，无法修改出库一级仓']] : []
+    const locked = statuses.some((status) => status === CutSuccess)
+      ? [['当前处于断油电测试过程中，无法修改出库一级仓']]
+      : []
     expect(vi.mocked(toast).mock.calls).toEqual(locked)
   })
 

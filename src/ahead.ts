@@ -12,30 +12,39 @@ const quietly = (act: () => unknown) => void new Promise((resolve) => resolve(ac
 
 let announced: { page: ScreenRow; delivery: Delivery<OrderRow> } | undefined
 
-function openPopup(page: ScreenRow, { query }: Opening) {
+/** While the framework starts, the page hears nothing: a phone that delivers within so many ms goes first. */
+const deliveryHeadStart = 50
+
+async function openPopup(page: ScreenRow, { query }: Opening) {
   const delivery = announcePopup<OrderRow>()
   announced = { page, delivery }
-  getLoginInfo(() => quietly(() => likelyScreen(page)?.()))
-  let asked = false
-  delivery.listen((row) => {
-    if (!asked) quietly(() => popupScreen(page, row).first?.({ id: row.id, query }))
-    asked = true
+  await new Promise((goOn) => {
+    const timer = setTimeout(goOn, deliveryHeadStart)
+    let asked = false
+    delivery.listen((row) => {
+      if (!asked) quietly(() => popupScreen(page, row).first?.({ id: row.id, query }))
+      asked = true
+      goOn(clearTimeout(timer))
+    })
   })
+  getLoginInfo(() => quietly(() => likelyScreen(page)?.()))
 }
 
-function open(hash: string) {
+async function open(hash: string) {
   const found = rowAt(screens, hash)
   if (!found) return
   const { row, opening } = found
   if (!row.popup) {
     getLoginInfo(() => quietly(() => row.first?.(opening)))
-    return row.screen?.()
-  }
-  if (row.popup === true || !row.popup.rowInQuery?.(opening.query)) openPopup(row, opening)
+    quietly(() => row.screen?.())
+  } else if (row.popup === true || !row.popup.rowInQuery?.(opening.query)) await openPopup(row, opening)
 }
 
-/** Begins the screen at this address before the framework is there: its scripts, a pop-up's row, its first requests. */
-export const openAhead = (hash: string) => quietly(() => open(hash))
+/**
+ * Begins the screen at this address before the framework is there: its scripts, a pop-up's row, its first requests.
+ * Ends when it is the framework's turn.
+ */
+export const openAhead = (hash: string) => open(hash).catch(() => undefined)
 
 /** The rows for a pop-up page: the page's first screen has been announced already. */
 export function deliveryFor(page: ScreenRow): Delivery<OrderRow> {

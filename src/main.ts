@@ -8,7 +8,8 @@ import { startConsole } from './shell/start/debugConsole'
 if (getPlatformInfo()) acceptLogin(bridge.getLoginInfo())
 else pageFunction('getLoginInfo', acceptLogin, 'stay')
 
-const framework = import('./mount')
-openAhead(location.hash)
-startConsole()
-void framework.then(({ mountApp }) => mountApp())
+void openAhead(location.hash).then(async () => {
+  const framework = import('./mount')
+  startConsole()
+  await (await framework).mountApp()
+})

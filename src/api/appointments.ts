@@ -11,6 +11,7 @@ export interface FeedbackEntry {
   /** 2: made by customer service. */
   appointSource?: number | null
   nextContactTime?: string | null
+  installConditionDate?: string | null
   failText?: string | null
   applyReason?: string | null
   remark?: string | null

@@ -125,8 +125,8 @@ export const routes = defineRoutes([
     name: 'baseFeedbackRecord',
     path: '/generalBusiness/feedbackRecord',
     title: '反馈记录',
-    props: true,
     keep: true,
+    screen: () => import('./feedback/GeneralRecords.vue'),
   },
   {
     name: 'baseOrderDetail',

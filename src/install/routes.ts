@@ -35,7 +35,7 @@ export const routes = defineRoutes([
     name: 'feedbackRecord',
     path: '/feedbackRecord',
     title: '反馈记录',
-    screen: () => import('./feedback/FeedbackRecords.vue'),
+    screen: () => import('./feedback/InstallRecords.vue'),
   },
   { name: 'addOrder', path: '/addOrder', title: '新增工单', keep: true },
   { name: 'addServiceObject', path: '/addServiceObject', title: '添加服务科目', keep: true },

@@ -1,3 +1,6 @@
+/** The installation of a private charging pile. */
+export const pileInstallation = '9856'
+
 type OrderType = [code: string, workflow: string | undefined, name?: string, businessModel?: number]
 
 const orderTypes: OrderType[] = [

@@ -34,6 +34,8 @@ export interface SearchOptions<Row> {
   failed?: string
   /** A failed search takes the earlier rows away. */
   emptiesOnFailure?: boolean
+  /** The list opens with the text and the rows with which it was closed. */
+  resumes?: boolean
 }
 
 export interface Search<Row> {
@@ -102,5 +104,13 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
     void run(true)
   }
 
-  return { text, rows, busy, broken, open, type, close }
+  const goOn = () => undefined
+  return {
+    text,
+    rows,
+    busy,
+    broken,
+    type,
+    ...(options.resumes ? { open: goOn, close: goOn } : { open, close }),
+  }
 }

@@ -1,23 +1,31 @@
 import { computed, ref } from 'vue'
-import { getFeedback, withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
-import type { RouteName } from '@/shell/router/screenRow'
-import { dropScreen } from '@/shell/screen/screenState'
+import { withdrawFeedback, type FeedbackEntry } from '@/api/appointments'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
+/** How a line lets its newest feedback be taken back. */
+export interface Withdrawal {
+  /** The kinds of feedback that can be. */
+  kinds: number[]
+  /** How the reason is asked for. */
+  dialog: { text: string; rows?: number; max?: number }
+  /** Told when the request leaves: what else shows the feedback is out of date from then on. */
+  sends?: () => void
+}
+
 const isByService = ({ appointSource }: FeedbackEntry) => appointSource === 2
 
-/**
- * All feedback of an order, newest first. The newest one that was made on site can be taken back; the order's
- * `detail`, which shows it too, is read again then.
- */
-export function useFeedbackHistory(orderId: string, detail: RouteName) {
+/** All feedback of an order, newest first, and the withdrawal of the newest one that was made on site. */
+export function useFeedbackHistory<Entry extends FeedbackEntry>(
+  find: () => Promise<Entry[] | null>,
+  withdrawal?: Withdrawal,
+) {
   const screen = useScreen({ load })
 
   /** An empty answer takes nothing away that is shown already. */
-  async function load(): Promise<FeedbackEntry[]> {
-    const found = await getFeedback(orderId)
+  async function load(): Promise<Entry[]> {
+    const found = await find()
     return found?.length ? found : (screen.data ?? [])
   }
 
@@ -30,7 +38,7 @@ export function useFeedbackHistory(orderId: string, detail: RouteName) {
   const { run: withdraw } = useAction({
     async send() {
       const id = onSite.value[0]?.id
-      dropScreen(detail, orderId)
+      withdrawal?.sends?.()
       await withdrawFeedback(id, reason.value)
       withdrawn.value = id
     },
@@ -42,9 +50,11 @@ export function useFeedbackHistory(orderId: string, detail: RouteName) {
     failed: '撤回申请失败，',
   })
 
-  /** The newest is still to be decided on, also by whoever made it. */
-  const isOpen = ({ id, auditInfo }: FeedbackEntry) =>
-    id === onSite.value[0]?.id && !auditInfo && id !== withdrawn.value
+  const mayWithdraw = (entry: Entry) =>
+    entry === onSite.value[0] &&
+    !entry.auditInfo &&
+    entry.id !== withdrawn.value &&
+    !!withdrawal?.kinds.includes(entry.appointStatus ?? 0)
 
-  return { screen, onSite, byService, isOpen, asks, reason, withdraw }
+  return { screen, onSite, byService, mayWithdraw, asks, reason, withdraw }
 }

@@ -1,0 +1,41 @@
+// The rows of which the lines make their feedback records.
+import type { FeedbackEntry } from '@/api/appointments'
+import { always, type InfoRow } from '@/components/cards/infoRow'
+import { minuteOrBlank } from '@/shell/display'
+import { changeText } from './changeText'
+import { decisionText } from './feedbackLines'
+
+export type RecordRow = InfoRow<FeedbackEntry>
+
+export const ofKind =
+  (...kinds: number[]) =>
+  ({ appointStatus }: FeedbackEntry) =>
+    kinds.includes(appointStatus ?? 0)
+
+export const below = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join('\n')
+
+export const changes = ({ changeRemark }: FeedbackEntry) => changeText(changeRemark, { stacked: true })
+
+export const nextContactRow: RecordRow = {
+  label: '下次联系时间：',
+  value: ({ nextContactTime }) => minuteOrBlank(nextContactTime),
+  when: ofKind(2),
+}
+
+export const reasonRow: RecordRow = {
+  label: '申请原因：',
+  value: ({ failText, applyReason, remark }) =>
+    below([failText, applyReason].filter(Boolean).join('-'), remark),
+  when: always,
+}
+
+/** What was decided; these decisions speak against it, and tell why. */
+export function decisionRow(...against: number[]): RecordRow {
+  const isAgainst = ({ auditInfo }: FeedbackEntry) => against.includes(auditInfo?.auditStatus ?? -1)
+  return {
+    label: '审核结果：',
+    value: (entry) =>
+      entry.auditInfo && below(decisionText(entry.auditInfo), isAgainst(entry) ? entry.auditInfo.remark : ''),
+    tone: (entry) => (isAgainst(entry) ? 'wrong' : 'done'),
+  }
+}

@@ -1,4 +1,4 @@
-import { FeeStatus, type FeeLogEntry, type ListedFee } from '../../../src/api/fees'
+import type { FeeLogEntry, ListedFee } from '../../../src/api/fees'
 import { people } from '../../shared/people'
 import type { Call } from '../api'
 import type { Feature } from '../feature'
@@ -7,6 +7,8 @@ import { orderOf } from '../workflow'
 import { inWorld, type Wire, type World } from '../world'
 
 type Application = ListedFee & Wire & { workOrderId: string; log: FeeLogEntry[] }
+
+const FeeStatus = { withDrawn: 0, toBeReviewed: 1, approved: 2, auditRejection: 3 }
 
 /** What a visit may claim, each once. */
 const visitItems = ['住宿费', '拖车费', '开锁费'].map((feeItemName, place) => ({

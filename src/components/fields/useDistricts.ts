@@ -6,14 +6,15 @@ import { toast } from '@/shell/notice'
 import { noArea, type Place, type Region } from './region'
 
 /** Cities without districts: their only one stands for the whole city and holds its towns. */
-const undivided = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
+const citiesWithoutDistricts = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
 const wholeCity = '市辖区'
 
 /** What people know as the districts of a city. */
 export async function areasOf(city: string): Promise<District[]> {
   const areas = await getDistrictsOf(city)
   const first = areas[0]
-  if (first && undivided.some((name) => first.Name.includes(name))) return getDistrictsOf(first.Code)
+  if (first && citiesWithoutDistricts.some((name) => first.Name.includes(name)))
+    return getDistrictsOf(first.Code)
   return areas.filter(({ Name }) => !Name.includes(wholeCity))
 }
 

@@ -85,6 +85,20 @@ test.describe('arriving', () => {
     })
   })
 
+  test('beyond it, photos are not skipped unawares when the rules fail', async ({ page, phone, world }) => {
+    await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
+    await phone.open(popup('arrive'), { row: row('G-3'), place: far })
+    await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
+    await button(page, '确定').click()
+    await expect(page.getByText('附件要求获取失败，仍要提交吗？')).toBeVisible()
+    await button(page, '取消').click()
+
+    await world.recover()
+    await button(page, '确定').click()
+    await expect(phone.toast).toHaveText('车辆照片数量要求为1-3张，请上传')
+    expect(await world.requests('GeneralOrderForm/SignIn')).toEqual([])
+  })
+
   test('within it sends neither, whatever was entered before', async ({ page, phone, world }) => {
     await phone.open(popup('arrive'), { row: row('G-3'), place: far })
     await page.getByPlaceholder('若在范围外签到').fill('园区封闭')

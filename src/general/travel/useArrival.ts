@@ -10,6 +10,7 @@ import {
 import type { OrderRow } from '@/api/orderRow'
 import { Provider } from '@/api/providers'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { failureToast } from '@/shell/http'
 import { text, useQuery } from '@/shell/router/useQuery'
@@ -90,12 +91,10 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
     async checks() {
       await appointmentLoaded
       await address.settled()
-      if (isBeyond.value) await attachments.settled()
-      const { wrong = '' } = attachments.collect()
       return firstFailure([
         positionCheck(signInModel),
         { fails: () => isBeyond.value && !signInModel.exSignCause, text: '请输入异常签到原因' },
-        { fails: () => isBeyond.value && wrong, text: wrong },
+        ...attachmentChecks(() => (isBeyond.value ? [attachments] : [])),
         form.submitCheck,
       ])
     },

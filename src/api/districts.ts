@@ -5,6 +5,16 @@ export interface District {
   Name: string
 }
 
+/** How records spell a province, a city in it and a district in that. */
+export interface RegionFields {
+  proCode?: string | null
+  proName?: string | null
+  cityCode?: string | null
+  cityName?: string | null
+  areaCode?: string | null
+  areaName?: string | null
+}
+
 /** Districts stay as they are while a page lives; turning a wheel back and forth asks once. */
 const known = new Map<string, District[]>()
 

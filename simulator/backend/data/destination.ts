@@ -1,13 +1,8 @@
+import type { RegionFields } from '../../../src/api/districts'
 import type { Place } from '../../../src/components/map/places'
 import type { DemoOrder } from '../world'
 
-export interface Address {
-  proCode?: string | null
-  proName?: string | null
-  cityCode?: string | null
-  cityName?: string | null
-  areaCode?: string | null
-  areaName?: string | null
+export interface Address extends RegionFields {
   address?: string | null
 }
 

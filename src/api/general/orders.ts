@@ -1,4 +1,5 @@
 import { $api } from '@/shell/http'
+import type { RegionFields } from '../districts'
 import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
 import type { AttachmentItem } from '../rules'
@@ -12,7 +13,7 @@ export interface ServiceSubject {
   remark?: string | null
 }
 
-export interface GeneralOrder {
+export interface GeneralOrder extends RegionFields {
   id: string
   appCode?: string | null
   orderTypeName?: string | null
@@ -23,12 +24,6 @@ export interface GeneralOrder {
   linkMan?: string | null
   linkTel?: string | null
   requiredTime?: string | null
-  proCode?: string | null
-  proName?: string | null
-  cityCode?: string | null
-  cityName?: string | null
-  areaCode?: string | null
-  areaName?: string | null
   address?: string | null
   remark?: string | null
   institutionCode?: string | null

@@ -1,17 +1,12 @@
 import { $api } from '@/shell/http'
+import type { RegionFields } from '../districts'
 import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
 
 export const SignType = { setOff: 0, within: 1, beyond: 2 } as const
 
 /** Where the customer is met, as the one who arrives may correct it. */
-export interface AppointedAddress {
-  proCode?: string | null
-  proName?: string | null
-  cityCode?: string | null
-  cityName?: string | null
-  areaCode?: string | null
-  areaName?: string | null
+export interface AppointedAddress extends RegionFields {
   installAddress?: string | null
 }
 

@@ -1,3 +1,4 @@
+import type { RegionFields } from '../districts'
 import type { ResourceItem } from '../resource'
 import type { DeviceWork } from './devices'
 
@@ -38,7 +39,7 @@ export interface OrderRecord {
   edited?: boolean
 }
 
-export interface WorkOrderInfo {
+export interface WorkOrderInfo extends RegionFields {
   id: string
   orderType: string
   appCode?: string | null
@@ -61,12 +62,6 @@ export interface WorkOrderInfo {
   hardwareSupplier?: number | null
   /** Local time without a zone. */
   installTime?: string | null
-  proCode?: string | null
-  proName?: string | null
-  cityCode?: string | null
-  cityName?: string | null
-  areaCode?: string | null
-  areaName?: string | null
   installAddress?: string | null
   remark?: string | null
   warehouseId?: string | null

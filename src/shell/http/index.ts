@@ -59,4 +59,4 @@ export {
   isUnanswered,
   plainFailureToast,
 } from './failure'
-export { dfClient, decrypted } from './request'
+export { dfClient } from './request'

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { fromUrl, fullPicture, kindOf, rendition, screenPicture } from './resource'
+import { fromUrl, fullPicture, kindOf, rendition, screenPicture, thumbnail } from './resource'
 
 const stored = `https://photos.example${config.PICTURE_HOSTS}a.jpg`
 const elsewhere = 'https://elsewhere.example/a.jpg'
@@ -45,3 +45,11 @@ it.each([
 ])('knows the kind of "%s"', (extension, kind) =>
   expect(kindOf(extension, [{ name: '图片 |jpg,png' }, {}, { name: '视频|mp4' }])).toBe(kind),
 )
+
+it.each([
+  [stored, '?x-oss-process=image/resize,p_50'],
+  [`${stored}?x-oss-process=image/watermark,text_a`, '/resize,p_10'],
+  [`${stored}?x-oss-process=image/watermark,text_a/resize,p_10`, ''],
+  [`${stored}?x-oss-process=image/rotate,90`, ''],
+  [elsewhere, ''],
+])('makes a thumbnail of %s', (url, suffix) => expect(thumbnail(url)).toBe(url + suffix))

@@ -86,6 +86,12 @@ export function rendition(url: string, size: 'p_10' | 'p_50'): string {
 /** The rendition that fills a phone's screen; other hosts than the picture store know none. */
 export const screenPicture = (url: Address) => (isStored(url) ? rendition(url, 'p_50') : (url ?? ''))
 
+/** What a tile shows: half of a stored picture, a tenth of one with a watermark. */
+export const thumbnail = (url: Address) =>
+  isStored(url) && url.includes(`${process}/watermark`) && !url.endsWith('/resize,p_10')
+    ? `${url}/resize,p_10`
+    : screenPicture(url)
+
 /** The picture in its full size; what else was asked of the store, such as a watermark, stays. */
 export const fullPicture = (url: Address) =>
   isStored(url) ? url.replace(`?${process}/resize,p_50`, '').replace('/resize,p_10', '') : (url ?? '')

@@ -1,3 +1,4 @@
+import type { BatchOrder } from '@/api/vehicle/feedback'
 import { addToStore } from '@/shell/store'
 
 interface Records {
@@ -7,7 +8,9 @@ interface Records {
   /** The orders whose documents are returned together. */
   returnOrderList: { id: string }[]
   /** The orders that are rescheduled together. */
-  feedbackOrderList: { id: string }[]
+  feedbackOrderList: BatchOrder[]
+  /** Who can agree to that for all of them. */
+  linkManList: string[]
 }
 
 const startValues: Records = {
@@ -15,6 +18,7 @@ const startValues: Records = {
   scrollPosition: { scrollPositionX: 0, scrollPositionY: 0 },
   returnOrderList: [],
   feedbackOrderList: [],
+  linkManList: [],
 }
 
 export const appStore = addToStore(startValues, ({ replace, empty }) => ({
@@ -25,4 +29,5 @@ export const appStore = addToStore(startValues, ({ replace, empty }) => ({
   clearReturnOrderList: empty('returnOrderList'),
   setFeedbackOrderList: replace('feedbackOrderList'),
   clearFeedbackOrderList: empty('feedbackOrderList'),
+  setLinkManList: replace('linkManList'),
 }))

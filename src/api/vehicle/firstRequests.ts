@@ -1,9 +1,10 @@
 // What this line's screens ask first. Every page loads this file before the framework: keep it small.
+import { listenForVehicleMenus } from '@/shell/bridge/menus'
 import { $api } from '@/shell/http'
 import { preloadable } from '@/shell/http/preloadable'
 import type { Opening } from '@/shell/router/opening'
-import type { FeedbackEntry } from '../appointments'
 import type { Activity } from '../workflow'
+import type { VehicleFeedback } from './feedback'
 import type { StaffCheck, VehicleOrderInfo } from './orders'
 
 export const getVehicleOrder = preloadable((workOrderId: string) =>
@@ -12,7 +13,7 @@ export const getVehicleOrder = preloadable((workOrderId: string) =>
 
 /** Newest first. */
 export const getVehicleFeedback = preloadable((workOrderId: string) =>
-  $api.get<FeedbackEntry[] | null>('CarAgentOrder/GetCwAppointInfoById', { workOrderId }),
+  $api.get<VehicleFeedback[] | null>('CarAgentOrder/GetCwAppointInfoById', { workOrderId }),
 )
 
 export const getVehicleLog = preloadable((workOrderId: string) =>
@@ -23,8 +24,14 @@ export const getStaffCheck = preloadable((id: string) =>
   $api.get<StaffCheck | null>('CarAgentOrder/GetStaffCheckBasicInfo', { id }),
 )
 
-export function preloadDetail({ id }: Opening) {
+export function preloadTollTagDetail({ id }: Opening) {
   void getVehicleOrder.ahead(id)
   void getVehicleFeedback.ahead(id)
   void getVehicleLog.ahead(id)
+}
+
+export function preloadDetail(opening: Opening) {
+  preloadTollTagDetail(opening)
+  void getStaffCheck.ahead(opening.id)
+  void listenForVehicleMenus.ahead()
 }

@@ -7,6 +7,13 @@ const numbers = (text: string) => text.split(/\D/).map(Number)
 describe('dateColumns', () => {
   it.each<[string, string, DateBounds, string, number[]]>([
     ['opens on the wanted time', '2026-12-28T14:30', { unit: 'minute' }, '2026-12-28T14:30', [0, 59]],
+    [
+      'keeps to the hours of a working day',
+      '2026-12-28T20:30',
+      { unit: 'hour', hours: [9, 17], min: at('2026-12-28T00:00:00') },
+      '2026-12-28T17:00',
+      [9, 17],
+    ],
     ['keeps to the last day of the month', '2026-02-31T00:00', { unit: 'day' }, '2026-02-28T00:00', [1, 28]],
     [
       'begins at the earliest time',

@@ -8,6 +8,8 @@ export interface DateBounds {
   max?: Date
   /** Minutes between two choices. */
   step?: number
+  /** The first and the last hour that a day offers. */
+  hours?: [number, number]
 }
 
 const suffixes = ['年', '月', '日', '时', '分']
@@ -36,7 +38,7 @@ const yearsFrom = (date: Date, years: number) => new Date(date.getTime() + years
  * The wheels of a date picker with the numbers that its bounds leave, and the choice nearest to the wanted one: the
  * 31st of January moved on to February is the 28th.
  */
-export function dateColumns(wanted: number[], { unit, min, max, step = 1 }: DateBounds) {
+export function dateColumns(wanted: number[], { unit, min, max, step = 1, hours = [0, 23] }: DateBounds) {
   const now = new Date()
   const low = numbers(toWire(step > 1 && min ? roundUp(min, step) : (min ?? yearsFrom(now, -10))))
   const high = numbers(toWire(max ?? yearsFrom(now, 10)))
@@ -44,10 +46,10 @@ export function dateColumns(wanted: number[], { unit, min, max, step = 1 }: Date
   const picked: number[] = []
   const columns = suffixes.slice(0, lengths[unit]).map((suffix, place) => {
     const atEdge = (edge: number[]) => picked.every((value, index) => value === edge[index])
-    const first = [0, 1, 1, 0, 0][place]!
-    const last = [9999, 12, daysIn(picked[0]!, picked[1]!), 23, 59][place]!
-    const from = atEdge(low) ? low[place]! : first
-    const to = atEdge(high) ? high[place]! : last
+    const first = [0, 1, 1, hours[0], 0][place]!
+    const last = [9999, 12, daysIn(picked[0]!, picked[1]!), hours[1], 59][place]!
+    const from = atEdge(low) ? Math.max(low[place]!, first) : first
+    const to = atEdge(high) ? Math.min(high[place]!, last) : last
     const every = place === 4 ? step : 1
     const choices = []
     for (let value = Math.ceil(from / every) * every; value <= to; value += every) choices.push(value)

@@ -4,16 +4,16 @@ import { failureToast } from '@/shell/http'
 
 /**
  * The newest feedback of an order; a failed question hides nothing that is shown already. `tells`: the user hears why
- * it has failed.
+ * it has failed. `find`: for a line that keeps its feedback itself.
  */
-export function useLatestFeedback(orderId: string, { tells = false } = {}) {
+export function useLatestFeedback(orderId: string, { tells = false, find = getFeedback } = {}) {
   const entry = shallowRef<FeedbackEntry>()
   const failed = ref(false)
 
   async function load() {
     failed.value = false
     try {
-      const entries = await getFeedback(orderId)
+      const entries = await find(orderId)
       if (Array.isArray(entries)) entry.value = entries[0]
     } catch (failure) {
       failed.value = true

@@ -1,7 +1,26 @@
 import { preloadable } from '../http/preloadable'
-import { bridge, callAndWait } from '.'
+import { bridge, callAndWait, getPlatformInfo, pageFunction, type Menu } from '.'
 
 /** The user's menus for general business. An iPhone brings them unasked, once the page has a function for them. */
 export const getBaseMenus = preloadable(() =>
   callAndWait(() => bridge.getBaseMenuItems(), 'getBaseMenuItems'),
+)
+
+/** Milliseconds that an iPhone is given to bring the menus; it says nothing when it has none. */
+const patience = 500
+
+let received: Menu[] | undefined
+
+/** The menus for vehicle affairs that the phone has handed over last. */
+export const vehicleMenus = () => received
+
+/** Ends when they are there, or have had their time. */
+export const listenForVehicleMenus = preloadable(
+  () =>
+    new Promise<void>((resolve) => {
+      const take = (given?: Menu[]) => resolve(void (received = Array.isArray(given) ? given : undefined))
+      if (getPlatformInfo()) return take(bridge.getVehicleMenuItems())
+      pageFunction('getVehicleMenuItems', take, 'stay')
+      setTimeout(resolve, received ? 0 : patience)
+    }),
 )

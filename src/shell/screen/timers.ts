@@ -9,6 +9,8 @@ interface PollOptions {
   gaveUp?: () => void
   /** Go on while another screen covers this one, until it is left backwards. */
   whileCovered?: boolean
+  /** Go on wherever the user goes, for as long as the screen is kept. */
+  whileKept?: boolean
 }
 
 /**
@@ -16,7 +18,7 @@ interface PollOptions {
  * rests while the screen is covered. A call that fails counts as "not yet".
  */
 export function usePoll(poll: () => unknown, interval: number, options: PollOptions = {}) {
-  const { firstNow, max = Infinity, gaveUp, whileCovered } = options
+  const { firstNow, max = Infinity, gaveUp, whileCovered, whileKept } = options
   let run = 0
   let running = false
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -47,7 +49,7 @@ export function usePoll(poll: () => unknown, interval: number, options: PollOpti
   }
 
   if (getCurrentScope()) onScopeDispose(stop)
-  if (getCurrentInstance()) {
+  if (getCurrentInstance() && !whileKept) {
     let resting = false
     onDeactivated(() => {
       if (whileCovered && !wentBack()) return

@@ -7,6 +7,7 @@ const general = {
   text: '工单编号',
   aim: 1.5,
 }
+const finance = { address: '#/financial/orderDetail/JR-1', person: 'hana', text: 'FN-JR-1', aim: 1.5 }
 
 export const cases = [
   { name: 'install detail, Android', ...install },
@@ -14,4 +15,5 @@ export const cases = [
   { name: 'install detail, encrypted', ...install, encrypted: true, aim: 1.7 },
   { name: 'general detail, Android', ...general },
   { name: 'general detail, iOS', ...general, ios: true },
+  { name: 'finance detail, Android', ...finance },
 ].map((row) => ({ person: 'anna', ...row }))

@@ -74,7 +74,8 @@ const process = 'x-oss-process=image'
 
 type Address = ResourceItem['url']
 
-const isStored = (url: Address): url is string =>
+/** The file lies in the store that can make renditions of it. */
+export const isStored = (url: Address): url is string =>
   config.PICTURE_HOSTS.split(',').some((host) => url?.includes(host))
 
 /** The picture in half or a tenth of its size, unless the address already names a rendition of its own. */

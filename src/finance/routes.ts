@@ -1,3 +1,4 @@
+import { preloadDetail } from '@/api/finance/firstRequests'
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
 const recorder = () => import('./recorder/VisitRecorder.vue')
@@ -6,7 +7,7 @@ export const routes = defineRoutes([
   { name: 'financialOrderManagement', path: '/financial', title: '金融', screen: placeholder },
   { name: 'updateVisitTime', path: '/financial/updateVisitTime/:id', title: '更新上门时间', props: true },
   { name: 'returnBack', path: '/financial/returnBack', title: '退回记录' },
-  { name: 'financialOrderDetail', path: '/financial/orderDetail/:id', title: '工单详情', props: true },
+  { name: 'financialOrderDetail', path: '/financial/orderDetail/:id', title: '工单详情', props: true, screen: () => import('./detail/FinanceDetail.vue'), first: preloadDetail },
   { name: 'orderDistribute', path: '/financial/orderDistribute/:id', title: '分派', props: true },
   { name: 'orderAccept', path: '/financial/orderAccept/:id', title: '接单', props: true },
   { name: 'orderAppointment', path: '/financial/orderAppointment/:id', title: '预约', props: true },
@@ -25,7 +26,7 @@ export const routes = defineRoutes([
   { name: 'templateBeforeLoadOrder', path: '/financial/templateBeforeLoadOrder/:id', title: '', props: true },
   { name: 'paymentReport', path: '/financial/paymentReport/:id', title: '回款提报', props: true },
   { name: 'paymentDetail', path: '/financial/paymentDetail/:id', title: '回款详情', props: true },
-  { name: 'offlineDetail', path: '/financial/offlineDetail/:id', title: '详情', props: true },
+  { name: 'offlineDetail', path: '/financial/offlineDetail/:id', title: '详情', props: true, screen: () => import('./detail/OfflineDetail.vue') },
   { name: 'offlineSubmit', path: '/financial/offlineSubmit/:id', title: '提交结果', props: true, keep: true },
   { name: 'offlineTemplateOrder', path: '/financial/offlineTemplateOrder/:id', title: '', props: true },
   {

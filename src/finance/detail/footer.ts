@@ -81,7 +81,8 @@ const buttons: FooterButton[] = [
   },
   {
     text: '录错修改',
-    when: ({ order, overTime, fromArea }) => (isInReview(order) || (isCompleted(order) && !overTime)) && !fromArea,
+    when: ({ order, overTime, fromArea }) =>
+      (isInReview(order) || (isCompleted(order) && !overTime)) && !fromArea,
     to: (situation) => [resultScreen(situation.order), correctionQuery(situation)],
   },
   { text: '接单', when: ({ order }) => awaitsAcceptance(order), ownStep: true, to: () => ['orderAccept'] },

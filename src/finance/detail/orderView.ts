@@ -1,10 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import {
-  withModules,
-  type BusinessData,
-  type FinanceOrder,
-  type FinanceResource,
-} from '@/api/finance/orders'
+import { withModules, type BusinessData, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { toast } from '@/shell/notice'
 import { businessData, isBeforeLoan } from '../order'
 

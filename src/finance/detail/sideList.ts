@@ -9,7 +9,10 @@ export function useSideList<Args extends unknown[], Entry>(
   const list = shallowReactive({
     entries: [] as Entry[],
     load(...args: Args): void {
-      find(...args).then((found) => (list.entries = found ?? []), failed ? failureToast(failed) : () => undefined)
+      find(...args).then(
+        (found) => (list.entries = found ?? []),
+        failed ? failureToast(failed) : () => undefined,
+      )
     },
   })
   return list

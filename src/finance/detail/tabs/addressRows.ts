@@ -2,7 +2,13 @@
 import type { Contact, Inquiry } from '@/api/finance/visitRecord'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { codeText, type CodeTable } from '@/shell/display'
-import { addressChildCode, addressCondition, addressTopCode, contactResult, relationshipType } from '../../codes'
+import {
+  addressChildCode,
+  addressCondition,
+  addressTopCode,
+  contactResult,
+  relationshipType,
+} from '../../codes'
 import { Category } from '../../order'
 import { joined, told } from './rows'
 import { numbered, unnumbered, usual, yesOrNo, type VisitRows, type VisitView } from './visitView'
@@ -53,17 +59,21 @@ function metLabel({ layout, offline }: VisitView) {
 const notYes = (view: VisitView) => (usual(view) ? '其他' : '否')
 
 /** Only the usual record says more than yes or no. */
-const usually =
-  (notes: NonNullable<VisitRows[number]['notes']>) =>
-  (view: VisitView) =>
-    usual(view) ? notes(view) : []
+const usually = (notes: NonNullable<VisitRows[number]['notes']>) => (view: VisitView) =>
+  usual(view) ? notes(view) : []
 
 const newContact = ({ AccessType, ContactMethod }: Contact) =>
   `关系类型：${codeText(translateAccessType, AccessType)} 联系方式：${ContactMethod || '--'}`
 
 const calledContact = (contact: Contact) =>
   [
-    joined([`关系类型：${codeText(translateAccessType, contact.RelationType)}`, told('备注: ', contact.ContactRemark)], ' '),
+    joined(
+      [
+        `关系类型：${codeText(translateAccessType, contact.RelationType)}`,
+        told('备注: ', contact.ContactRemark),
+      ],
+      ' ',
+    ),
     `联系方式：${contact.ContactMethod || '--'}`,
     `联系结果：${codeText(translateResult, contact.ContactResult)}`,
     `联系情况：${contact.Contactinfo ?? ''}`,
@@ -71,7 +81,11 @@ const calledContact = (contact: Contact) =>
 
 export const addressRows: VisitRows = [
   { label: '地址信息', value: validity, notes: detailLines, when: unnumbered },
-  { label: '1.地址情况', value: ({ record }) => codeText(addressCondition, record.AddressCondation), when: numbered },
+  {
+    label: '1.地址情况',
+    value: ({ record }) => codeText(addressCondition, record.AddressCondation),
+    when: numbered,
+  },
   { label: '地址有效性', value: validity, when: numbered },
   {
     label: metLabel,
@@ -81,7 +95,11 @@ export const addressRows: VisitRows = [
       view.record.IsFindPerson === 1 && told('备注：', view.record.FindWhoRemark),
     ]),
   },
-  { label: '见到何人：', value: (view) => metWhom(view) || '', when: (view) => numbered(view) && metWhom(view) },
+  {
+    label: '见到何人：',
+    value: (view) => metWhom(view) || '',
+    when: (view) => numbered(view) && metWhom(view),
+  },
   {
     label: '是否新增有效联系方式',
     value: (view) => yesOrNo(view.record.IsOtherAccess, '是', notYes(view)),

@@ -25,9 +25,15 @@ const kindOf = (file: FinanceResource) => (isVideo(file) ? Kind.video : file.res
 
 /** A group for each kind, in the order in which the kinds first occur. */
 const byKind = (files: FinanceResource[]): FileGroup[] =>
-  [...new Set(files.map(kindOf))].map((kind) => ({ kind, files: files.filter((file) => kindOf(file) === kind) }))
+  [...new Set(files.map(kindOf))].map((kind) => ({
+    kind,
+    files: files.filter((file) => kindOf(file) === kind),
+  }))
 
-export function attachmentCards({ order, offline, beforeLoan }: OrderView, keywords: DictionaryEntry[]): AttachmentCard[] {
+export function attachmentCards(
+  { order, offline, beforeLoan }: OrderView,
+  keywords: DictionaryEntry[],
+): AttachmentCard[] {
   const all = order.resourceModule ?? []
   const stored = (...sources: number[]) =>
     all.filter(({ resourceId, sourceType }) => resourceId && sources.some((source) => source === sourceType))
@@ -62,13 +68,20 @@ export const addressOf = (file: FinanceResource) => (isVideo(file) ? bareVideo(f
 export function thumbnailOf(file: FinanceResource) {
   const { url } = file
   if (!isStored(url)) return url
-  if (!url.includes('x-oss-process')) return isVideo(file) ? videoStill(file) : `${url}?x-oss-process=image/resize,p_50`
+  if (!url.includes('x-oss-process'))
+    return isVideo(file) ? videoStill(file) : `${url}?x-oss-process=image/resize,p_50`
   return url.includes('x-oss-process=image/watermark') ? `${url}/resize,p_10` : url
 }
 
 /** The picture that stands for a file in its list, if any does. */
-export function pictureOf(file: FinanceResource, { kind }: FileGroup, card: AttachmentCard, offline: boolean) {
-  if (kind === Kind.picture || (kind === Kind.video && card.stills)) return offline ? file.url : thumbnailOf(file)
+export function pictureOf(
+  file: FinanceResource,
+  { kind }: FileGroup,
+  card: AttachmentCard,
+  offline: boolean,
+) {
+  if (kind === Kind.picture || (kind === Kind.video && card.stills))
+    return offline ? file.url : thumbnailOf(file)
 }
 
 /** Address and name under which the phone can save the file. */

@@ -29,7 +29,9 @@ const fee =
     return item ? item.feeValue : items.length ? 0 : undefined
   }
 
-export const journeyRows: Rows = [{ label: '出行方式', value: ({ info }) => codeText(tripMode, info.tripMode) }]
+export const journeyRows: Rows = [
+  { label: '出行方式', value: ({ info }) => codeText(tripMode, info.tripMode) },
+]
 
 export const distanceRows: Rows = [
   {
@@ -38,7 +40,11 @@ export const distanceRows: Rows = [
     when: (view) => travelled(view) && !view.roles.hiddenTotalDistance,
   },
   { label: '应报销去程公里数（km）', value: ({ info }) => info.reimbursableDistance || 0, when: drove },
-  { label: '调整报销去程公里数（km）', value: ({ info }) => info.adjustReimbursableDistance || 0, when: drove },
+  {
+    label: '调整报销去程公里数（km）',
+    value: ({ info }) => info.adjustReimbursableDistance || 0,
+    when: drove,
+  },
   { label: '返程公里数（km）', value: ({ info }) => info.returnDistance, when: drove },
   { label: '调整报销返程公里数（km）', value: ({ info }) => info.adjustReimReturnDistance, when: drove },
   { label: '应报销返程公里数（km）', value: ({ info }) => info.reimbursableReDistance || 0, when: drove },
@@ -52,7 +58,11 @@ export const feeRows: Rows = [
     value: fee('Accommodation'),
     when: (view) => travelled(view) && view.accommodationPass && isOperator(view.order),
   },
-  { label: '参考路桥费', value: fee('RefRoadBridgePrice'), when: (view) => drove(view) && view.roles.haveRefRules },
+  {
+    label: '参考路桥费',
+    value: fee('RefRoadBridgePrice'),
+    when: (view) => drove(view) && view.roles.haveRefRules,
+  },
   { label: '公共交通费（元）', value: fee('InTrafficPrice'), when: rode },
   { label: '打车费（元）', value: fee('TaxiFare'), when: rode },
   { label: '快递/打印费', value: fee('ExpressFee'), when: (view) => travelled(view) && view.beforeLoan },

@@ -29,7 +29,11 @@ export const negotiationRows: InfoRow<NegotiationRecord>[] = [
     when: (one) => one.connectChannel != null,
   },
   { label: '手机号', value: (one) => one.userTel, when: (one) => one.userTel },
-  { label: '姓名', value: (one) => one.userName, when: (one) => one.userName && one.connectChannel !== Channel.weChat },
+  {
+    label: '姓名',
+    value: (one) => one.userName,
+    when: (one) => one.userName && one.connectChannel !== Channel.weChat,
+  },
   { label: '微信号', value: (one) => one.wxCode, when: (one) => one.wxCode },
   { label: '微信备注', value: (one) => one.wxRemark, when: (one) => one.wxRemark },
   { label: '情况说明', value: (one) => one.remark },

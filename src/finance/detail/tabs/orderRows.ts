@@ -64,7 +64,11 @@ type NumberedOrder = OtherOrder & { position: number }
 const isPlanned = (other: OtherOrder) =>
   other.addressType || other.applyPerson || other.applyPersonTel || other.estimatedDepartureTime
 const wasVisited = (other: OtherOrder) =>
-  other.isFindPerson || other.addressInfoTopCode || other.isFindCar || other.carUseInfo || other.isSiteTreatment
+  other.isFindPerson ||
+  other.addressInfoTopCode ||
+  other.isFindCar ||
+  other.carUseInfo ||
+  other.isSiteTreatment
 
 export const otherOrderRows: InfoRow<NumberedOrder>[] = [
   { label: ({ position }) => `${position}、地址类型`, value: (other) => other.addressType, when: isPlanned },
@@ -89,7 +93,8 @@ export const otherOrderRows: InfoRow<NumberedOrder>[] = [
   {
     label: '是否现场处理',
     value: ({ isSiteTreatment, customerCommitmentDate }) =>
-      isSiteTreatment && joined([isSiteTreatment, told(' 客户承诺日期：', dayOrBlank(customerCommitmentDate))]),
+      isSiteTreatment &&
+      joined([isSiteTreatment, told(' 客户承诺日期：', dayOrBlank(customerCommitmentDate))]),
   },
 ]
 
@@ -113,17 +118,27 @@ export const creditRows: Rows = [
     when: (view) => online(view) && afterLoan(view),
   },
   { label: '逾期金额（元）', value: ({ loan }) => unlessZero(loan.overduePrincipal), when: afterLoan },
-  { label: '相关联系人信息', value: (view) => withBreaks(view, view.loan.borrowerInfo), onCall, when: afterLoan },
+  {
+    label: '相关联系人信息',
+    value: (view) => withBreaks(view, view.loan.borrowerInfo),
+    onCall,
+    when: afterLoan,
+  },
   { label: '电联情况', value: ({ loan }) => loan.electricRecording, copy: true, when: afterLoan },
   { label: '婚姻状况', value: ({ business }) => business.marriage, when: beforeLoan },
   {
     label: '配偶',
-    value: ({ business: { spouseName, spousePhone } }) => spouseName && joined([spouseName, spousePhone], ' '),
+    value: ({ business: { spouseName, spousePhone } }) =>
+      spouseName && joined([spouseName, spousePhone], ' '),
     when: beforeLoan,
   },
   { label: '子女状况', value: ({ business }) => (business.haveChild ? '有' : '无'), when: beforeLoan },
   { label: '贷款金额（元）', value: ({ business }) => unlessZero(business.loanTotal), when: beforeLoan },
-  { label: '贷款年限（年）', value: ({ business }) => unlessZero(business.paymentFrequency), when: beforeLoan },
+  {
+    label: '贷款年限（年）',
+    value: ({ business }) => unlessZero(business.paymentFrequency),
+    when: beforeLoan,
+  },
   {
     label: (view) => (view.offline ? '外访要求' : '协催/外访要求'),
     value: (view) => withBreaks(view, view.loan.externalRequest),
@@ -141,5 +156,9 @@ export const carRows: Rows = [
   { label: '购车单位', value: ({ business }) => business.carShop, when: beforeLoan },
   { label: '车辆价格（元）', value: ({ car }) => unlessZero(car.carPrice), when: beforeLoan },
   { label: '购车定金（元）', value: ({ business }) => unlessZero(business.carDeposit), when: beforeLoan },
-  { label: '首付比例（%）', value: ({ business }) => unlessZero(business.carPricePercentage), when: beforeLoan },
+  {
+    label: '首付比例（%）',
+    value: ({ business }) => unlessZero(business.carPricePercentage),
+    when: beforeLoan,
+  },
 ]

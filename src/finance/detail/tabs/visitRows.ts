@@ -56,7 +56,9 @@ export const customerRows: VisitRows = [
   {
     label: question(2, '婚姻情况'),
     value: ({ record }) => codeText(marriageType, record.CurrentMarriage),
-    notes: ({ record }) => [[1, 5].includes(record.CurrentMarriage ?? -1) && told('备注：', record.MarriageRemark)],
+    notes: ({ record }) => [
+      [1, 5].includes(record.CurrentMarriage ?? -1) && told('备注：', record.MarriageRemark),
+    ],
     when: askedAll,
   },
   {
@@ -91,7 +93,9 @@ export const customerRows: VisitRows = [
   {
     label: (view) => (numbered(view) ? '7.客户态度' : '客户品行信息'),
     value: ({ record }) => record.CustomerConductInfo,
-    notes: ({ record }) => [record.CustomerConductInfo?.includes('其他') && told('备注：', record.ConductInfoRemark)],
+    notes: ({ record }) => [
+      record.CustomerConductInfo?.includes('其他') && told('备注：', record.ConductInfoRemark),
+    ],
     when: askedAll,
   },
 ]

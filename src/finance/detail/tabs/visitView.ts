@@ -47,7 +47,9 @@ export const question = (number: number, label: string) => (view: VisitView) =>
 
 /** The text at the place of a code; the last one for any higher code, and none while there is no answer. */
 export const graded = (code: number | null | undefined, texts: string[]) =>
-  code === null || code === undefined || !/^\d+$/.test(String(code)) ? '' : texts[Math.min(code, texts.length - 1)]
+  code === null || code === undefined || !/^\d+$/.test(String(code))
+    ? ''
+    : texts[Math.min(code, texts.length - 1)]
 
 /** 1 is yes, and every other answer no. */
 export const yesOrNo = (code: number | null | undefined, yes = '是', no = '否') => graded(code, [no, yes, no])

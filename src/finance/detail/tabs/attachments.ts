@@ -1,7 +1,7 @@
 // The attachments of an order: in which card each stands, and what a tap on it does.
 import type { DictionaryEntry } from '@/api/dictionary'
 import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
-import { fullPicture, isStored, withoutQuery } from '@/api/resource'
+import { fullPicture, isStored, thumbnail, withoutQuery } from '@/api/resource'
 import { bridge } from '@/shell/bridge'
 import { bareVideo, isVideo, videoStill } from '../../media/videos'
 import type { OrderView } from '../orderView'
@@ -64,14 +64,8 @@ export const nameOf = ({ filename, fileName }: FinanceResource) => filename || f
 /** The address of the file itself: what the phone is handed is never a thumbnail or a still. */
 export const addressOf = (file: FinanceResource) => (isVideo(file) ? bareVideo(file) : fullPicture(file.url))
 
-/** A rendition that the address already names stays; one with a watermark is made small. */
-export function thumbnailOf(file: FinanceResource) {
-  const { url } = file
-  if (!isStored(url)) return url
-  if (!url.includes('x-oss-process'))
-    return isVideo(file) ? videoStill(file) : `${url}?x-oss-process=image/resize,p_50`
-  return url.includes('x-oss-process=image/watermark') ? `${url}/resize,p_10` : url
-}
+export const thumbnailOf = (file: FinanceResource) =>
+  isVideo(file) && isStored(file.url) ? videoStill(file) : thumbnail(file.url)
 
 /** The picture that stands for a file in its list, if any does. */
 export function pictureOf(

@@ -86,7 +86,14 @@ export const routes = defineRoutes([
     props: true,
     screen: () => import('./correction/CheckCorrection.vue'),
   },
-  { name: 'orderInstall', path: '/orderInstall/:id', title: '施工信息', props: true, keep: true },
+  {
+    name: 'orderInstall',
+    path: '/orderInstall/:id',
+    title: '施工信息',
+    props: true,
+    keep: true,
+    screen: () => import('./construction/installation/InstallOrder.vue'),
+  },
   {
     name: 'orderAutoFilm',
     path: '/orderAutoFilm/:id',

@@ -29,6 +29,8 @@ const clients = {
   strictVin: [config.BEIJINGCUSTOMERID],
   /** Wants the VIN that was found on the car, whatever the order says. */
   actualVin: [config.BJZJCUSTOMERID],
+  /** Is told when a fitter has opened his install form. */
+  arrivalSignal: [config.BEIJINGCUSTOMERID],
   /** Its own system is told of every device and SIM card as soon as they are chosen. */
   equipmentReport: [config.TBXCUSTOMERID],
   /** Its own team doesn't tell where it fits a device. */

@@ -11,10 +11,11 @@ export default {
     CustomerServiceTel: [{ code: '4008206000', name: '客户服务热线' }],
   },
   controller(on) {
-    on.get(
-      'DataDictionary/GetChildDictionaryByCode',
-      { code: 'text' },
-      ({ world, given }) => world.catalog.dictionary.get(given.code) ?? [],
-    )
+    for (const action of ['GetChildDictionaryByCode', 'GetListByPreCode'])
+      on.get(
+        `DataDictionary/${action}`,
+        { code: 'text' },
+        ({ world, given }) => world.catalog.dictionary.get(given.code) ?? [],
+      )
   },
 } satisfies Feature

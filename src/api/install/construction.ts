@@ -88,3 +88,14 @@ export const savePosition = (
 /** Colours of number plates, as one client's orders keep them. */
 export const getPlateColours = async () =>
   (await $api.get<{ code: string; name: string }[] | null>('Order/PlateColors')) ?? []
+
+/** (The servers' spelling.) */
+export const isAutoSaveOn = async () => (await $api.get<unknown>('InstallOrder/GetAutosaveSatatus')) === true
+
+/** Tells a client that its order is being worked on; nobody waits for it. */
+export const signalArrival = ({ appCode, customerId }: WorkOrderInfo) =>
+  void $api.get('Common/Arrive', { appCode, customerId }).catch(() => undefined)
+
+/** Whether the fitter has to stay until his result has been reviewed. */
+export const awaitsReview = async (order: WorkOrderInfo) =>
+  (await $api.post<number | null>('Order/CheckByRecorded', order)) !== 0

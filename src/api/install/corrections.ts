@@ -45,7 +45,7 @@ export const readVin = async (photo: ResourceItem, vinNumber?: string | null) =>
 /** The clients who want to know whether the device was fitted to the right car. */
 export const getVinClients = async () =>
   (await $api.get<{ vinCustomerIds?: string[] | null } | null>('InstallOrder/GetVinCheckCustomer'))
-    ?.vinCustomerIds
+    ?.vinCustomerIds ?? []
 
 /** Tells the office that a device seems to be in the wrong car. */
 export const reportWrongVin = (workOrderId: string) =>

@@ -31,6 +31,8 @@ export interface OrderRecord {
   operatingInfo?: OperatingInfo | null
   /** What was found on a used car. */
   checkOrderResultList?: CheckResult[] | null
+  /** Stays on an install order from its first submit on. */
+  IsQnOrDsc?: 1
   /** Asked of a save: hand the result in, too. */
   ifSubmit?: boolean
   /** Asked of a save: overwrite what was changed elsewhere. */

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
-import { getChildDictionary, type DictionaryEntry } from '@/api/dictionary'
+import { getChildDictionary, getDictionaryByPrefix, type DictionaryEntry } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { getLoginInfo } from '@/shell/session'
@@ -8,6 +8,8 @@ import { latest } from '@/shell/util/latest'
 interface DictionaryOptions {
   /** Nothing is asked for until `load()`: for a sheet that loads when it opens, or a code that is still to come. */
   lazy?: boolean
+  /** The code is the beginning of the entries' codes, not their parent's. */
+  byPrefix?: boolean
   /** Said when there are no entries. */
   nothing?: string
   /** Said in front of the server's reason; without it a failure stays silent. */
@@ -18,8 +20,8 @@ interface DictionaryOptions {
 
 /** The entries under a code of the servers' data dictionary: as a picker's choices, and as names for stored codes. */
 export function useDictionary(code: MaybeRefOrGetter<string>, options: DictionaryOptions = {}) {
-  const { lazy, nothing, failed, offers = () => true } = options
-  const find = latest(getChildDictionary)
+  const { lazy, byPrefix, nothing, failed, offers = () => true } = options
+  const find = latest(byPrefix ? getDictionaryByPrefix : getChildDictionary)
   const all = shallowRef<DictionaryEntry[]>([])
   const entries = computed(() => all.value.filter(offers))
   const loading = shallowRef(false)

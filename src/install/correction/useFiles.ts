@@ -3,20 +3,15 @@ import { getOrderById, readOrder } from '@/api/install/orders'
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { firstFailure } from '@/shell/screen/checks'
 import { usePhotoRules } from '../photos/usePhotoRules'
-import { hasFewerThanRules, unmetRule } from '../photos/photoRules'
+import { businessType, hasFewerThanRules, unmetRule } from '../photos/photoRules'
 import { install } from '../orderTypes'
+import { useVin } from '../vin/useVin'
 import { useCorrection } from './useCorrection'
-import { useVin } from './useVin'
-
-/** Kinds of business for which a client may want other photos. */
-const businessTypes = ['CYC', 'SYC']
-const businessType = ({ workOrderTagInfo }: OrderRecord) =>
-  workOrderTagInfo?.find(({ typeCode }) => businessTypes.includes(typeCode ?? ''))?.typeCode ?? ''
 
 const byGroup = (one: DeviceFiles, other: DeviceFiles) =>
   String(one.groupCode ?? '').localeCompare(String(other.groupCode ?? ''), 'en', { numeric: true })
 
-export interface CorrectedFiles {
+interface CorrectedFiles {
   files: OrderFiles & { detailList: DeviceFiles[] }
   /** Of an install order: the car that it names. */
   order?: OrderRecord
@@ -25,7 +20,11 @@ export interface CorrectedFiles {
 /** Corrects the attachments of an order, and the VIN that they prove. */
 export function useFiles(id: string) {
   const rules = usePhotoRules()
-  const vin = useVin(() => form.data)
+  const vin = useVin({
+    order: () => form.data?.order,
+    found: () => form.data!.files,
+    photos: () => form.data?.files.resourceList,
+  })
 
   async function read(): Promise<CorrectedFiles | undefined> {
     const known = await getOrderById(id)

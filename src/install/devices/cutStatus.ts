@@ -31,6 +31,8 @@ export const isWaiting = (device: CutTestState) =>
 export const owesCutTest = (device: CutTestState) =>
   !!device.cutOilE && !device.skipTest && !hasPassed(device)
 
+export const cutTestOwed = '断油电未测试完成，无法提交工单'
+
 /** Several devices as one: `CutSuccess` while any test is under way, `RecoverySuccess` when one has passed. */
 export function overallStatus(devices: CutTestState[]): OilElectricStatus {
   if (devices.every(isUntested)) return Default

@@ -1,4 +1,5 @@
 import type { ResourceRule } from '@/api/configuration'
+import type { OrderRecord } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import type { AllowedFileType } from '@/api/rules'
 import { parseJson } from '@/shell/util/parseJson'
@@ -24,3 +25,8 @@ export const unmetRule = (rules: ResourceRule[], photos: ResourceItem[] | null |
 /** For forms that count only: a photo of anything makes up for a missing one. */
 export const hasFewerThanRules = (rules: ResourceRule[], photos: ResourceItem[] | null | undefined) =>
   rules.length > (photos?.length ?? 0)
+
+/** Kinds of business for which a client may want other photos. */
+const businessTypes = ['CYC', 'SYC']
+export const businessType = ({ workOrderTagInfo }: OrderRecord) =>
+  workOrderTagInfo?.find(({ typeCode }) => businessTypes.includes(typeCode ?? ''))?.typeCode ?? ''

@@ -13,6 +13,12 @@ export default {
     onSave(on, 'InstallOrder/RecordOrder', false)
     onSave(on, 'InstallOrder/CompleteOrder', true)
     onFee(on, 'InstallOrder/AddFeeInfo')
+    on.get('InstallOrder/GetAutosaveSatatus', {}, () => true)
+    on.get('Common/Arrive', { appCode: 'text', customerId: 'text' }, () => null)
+    // The results of one client are reviewed while the fitter waits.
+    on.post('Order/CheckByRecorded', { id: 'text' }, ({ world, given }) =>
+      (orderOf(world, given.id).record as OrderRecord).workOrderInfo.customerId === 'C1' ? 1 : 0,
+    )
 
     on.post('InstallOrder/UpdateOrder', { workOrderInfo: 'record' }, ({ world, given, body }) => {
       const order = orderOf(world, given.workOrderInfo.id)

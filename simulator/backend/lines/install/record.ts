@@ -51,11 +51,16 @@ export const onSave = (on: Api, path: string, submits?: boolean) =>
     saveRecord(call, submits ?? (call.given as { ifSubmit: boolean }).ifSubmit, !careless.includes(path)),
   )
 
-/** Works out what the customer has to pay on site; from then on the goods are fixed. */
+/** Stores what is sent of the order and works out what the customer has to pay on site; from then on the goods are fixed. */
 export const onFee = (on: Api, path: string) =>
-  on.post(path, whole, ({ world, given }) => {
-    const fee = (orderOf(world, given.workOrderInfo.id).record as OrderRecord).workFeeInfo
+  on.post(path, whole, ({ world, given, body }) => {
+    const order = orderOf(world, given.workOrderInfo.id)
+    const stored = order.record as OrderRecord
+    const fee = stored.workFeeInfo
     if (!fee) throw new Refusal('该工单没有费用信息')
+    const record = structuredClone({ ...stored, ...(body as OrderRecord) })
+    keepFiles(record, stored)
+    order.record = { ...record, workFeeInfo: fee }
     if (fee.payStatus === 0) fee.payStatus = 5
     fee.price ||= fee.payAblePrice
     return { payStatus: fee.payStatus, payType: fee.payType }

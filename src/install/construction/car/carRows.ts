@@ -8,7 +8,7 @@ import { linesOf } from '../rows'
 /** Goods types that insure a car. */
 const insurances = [1, 2, 25, 26, 27, 28]
 
-const unknownModel = '未定义车型'
+export const unknownModel = '未定义车型'
 
 export const carTypes = ['新车', '二手车'].map((text, place) => ({ text, value: place + 1 }))
 

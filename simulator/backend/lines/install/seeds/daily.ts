@@ -97,7 +97,7 @@ const wired = (no = '') =>
       workResourceInfo: no ? [photo('设备安装位置照片')] : [],
     }),
     simCard(1, no && '1440005'),
-    accessory(1, '继电器线束'),
+    { ...accessory(1, '继电器线束'), isCodeSingle: 0 },
   ])
 
 const wireless = (no = '') =>

@@ -7,11 +7,10 @@ import { clientTraits } from '@/order/clientTraits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { alertDialog, toast } from '@/shell/notice'
-import type { CorrectedFiles } from './useFiles'
 import { isRightCar, isTypable } from './vin'
 
 /** The photo that shows car, device and VIN together. */
-const showsVin = ({ resourceName }: ResourceItem) => !!resourceName?.includes('三合一')
+export const showsVin = ({ resourceName }: ResourceItem) => !!resourceName?.includes('三合一')
 
 const wrongCar = {
   title: '提示',
@@ -20,32 +19,40 @@ const wrongCar = {
   align: 'left',
 } as const
 
+interface VinHost {
+  /** The install order that names the car. */
+  order: () => OrderRecord | undefined
+  /** The record that keeps what was found. */
+  found: () => { actualVinNumber?: string | null }
+  photos: () => ResourceItem[] | null | undefined
+}
+
 /** The VIN of the car that has got the device: typed, or read from a photo. */
-export function useVin(data: () => CorrectedFiles | undefined) {
+export function useVin({ order, found, photos }: VinHost) {
   const tip = ref('')
   const reading = ref(false)
   const find = latest(readVin)
 
-  const ordered = computed(() => data()?.order?.workCarInfo?.vinNumber)
-  const always = computed(() => clientTraits(data()?.order?.workOrderInfo.customerId).actualVin)
+  const ordered = computed(() => order()?.workCarInfo?.vinNumber)
+  const always = computed(() => clientTraits(order()?.workOrderInfo.customerId).actualVin)
 
   /** What is typed counts for more than a photo that is still being read. */
   function type(vin: string) {
     find.forget()
     reading.value = false
-    data()!.files.actualVinNumber = vin
+    found().actualVinNumber = vin
   }
 
   function check() {
-    if (!isTypable(data()!.files.actualVinNumber ?? '')) toast('车架号不可输入空格/O/Q/I，请修改')
+    if (!isTypable(found().actualVinNumber ?? '')) toast('车架号不可输入空格/O/Q/I，请修改')
   }
 
-  async function read(photo = data()!.files.resourceList?.find(showsVin)) {
+  async function read(photo = photos()?.find(showsVin)) {
     if (!photo) return toast('不存在三合一图片，请重新上传或手动录入！')
     reading.value = true
     try {
       const vin = await find(photo, ordered.value)
-      data()!.files.actualVinNumber = vin ?? ''
+      found().actualVinNumber = vin ?? ''
       tip.value = vin
         ? '识别成功，支持手动修改/重新上传三合一照片后手动识别'
         : '三合一图片未识别，请重新上传后手动识别/手动填写'
@@ -57,7 +64,7 @@ export function useVin(data: () => CorrectedFiles | undefined) {
   }
 
   function photographed(photo: ResourceItem) {
-    if (ordered.value && !data()!.files.actualVinNumber && showsVin(photo)) void read(photo)
+    if (ordered.value && !found().actualVinNumber && showsVin(photo)) void read(photo)
   }
 
   /** Whether the client wants to know the car; when nobody can say so, it does. */
@@ -71,15 +78,17 @@ export function useVin(data: () => CorrectedFiles | undefined) {
   }
 
   /** Lets an order pass whose car is known and right, or doesn't matter; else the user is told. */
-  async function isSettled({ files, order }: CorrectedFiles) {
+  async function isSettled() {
     await until(reading).toBe(false)
-    if (!order || !(await isWanted(order))) return true
-    if (!files.actualVinNumber) {
+    const record = order()
+    if (!record || !(await isWanted(record))) return true
+    const { actualVinNumber } = found()
+    if (!actualVinNumber) {
       toast('请填写实际安装车架号')
       return false
     }
-    if (always.value || isRightCar(files.actualVinNumber, order)) return true
-    reportWrongVin(files.workOrderId).catch(failureToast(''))
+    if (always.value || isRightCar(actualVinNumber, record)) return true
+    reportWrongVin(record.workOrderInfo.id).catch(failureToast(''))
     await alertDialog(wrongCar)
     return false
   }

@@ -1,0 +1,93 @@
+import type { CarInfo, GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { clientTraits } from '@/order/clientTraits'
+import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
+import { isDevice, isSim } from '../../deviceGroups'
+import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
+import {
+  clearCodes,
+  hasBranchGoods,
+  markUnknownLocations,
+  needsLocations,
+} from '../../devices/installation/cards'
+import { isOwnBrand, rowsOf } from '../../devices/materials'
+import { unmetRule } from '../../photos/photoRules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
+import { photosMissing, type Fault } from '../form/steps'
+import { linesOf } from '../rows'
+import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
+
+export const teamPolicy: TeamPolicy = {
+  ...warehouseAndCodes({
+    any: (order) => rowsOf(order).some(({ materialNo }) => materialNo),
+    clear: (order) => clearCodes(rowsOf(order)),
+  }),
+  changed(order, { cleared, forced }) {
+    const { workOrderInfo, workServiceInfo: service } = order
+    if (clientTraits(workOrderInfo.customerId).storeAsPerson && service?.privoder === 1)
+      service.serviceName = workOrderInfo.custStoreName
+    if (cleared || forced) markUnknownLocations(order)
+  },
+}
+
+function modelChecks(
+  { carModelId, carModelName, carSeriesId, carSeriesName }: CarInfo,
+  insured: boolean,
+): Check[] {
+  if (!insured)
+    return [{ fails: () => !carSeriesId || !carSeriesName, text: '无保险时“车型”为必填，“车型”选至车系即可' }]
+  return [
+    { fails: () => !carModelId && !carModelName, text: '含保险时“车型”为必填，请选择车型信息' },
+    { fails: () => carModelName === unknownModel, text: '含保险时需选择实际的车型' },
+  ]
+}
+
+/** The first thing that is missing of warehouse, owner and car. */
+export function headFault(order: OrderRecord, warehouseApplies: boolean) {
+  const { warehouseId, custCoopType, customerId } = order.workOrderInfo
+  const car = order.workCarInfo ?? {}
+  const insured = isInsured(order)
+  const asksPlate = clientTraits(customerId).plateColour
+  return firstFailure([
+    { fails: () => warehouseApplies && hasBranchGoods(order) && !warehouseId, text: '请选择出货仓库' },
+    { fails: () => insured && !(car.userName && car.userTel), text: '含保险时“车主”为必填，请填写车主信息' },
+    {
+      fails: () => linesOf(order).some(isOwnBrand) && !car.carType,
+      text: `含${config.QNINFOS_BRANDNAME}设备时“车辆类型”为必填，请选择车辆类型信息`,
+    },
+    ...(custCoopType === 1 && !isOnlyNamed(car) ? modelChecks(car, insured) : []),
+    { fails: () => asksPlate && !car.plateNumber, text: '请填写车牌号' },
+    { fails: () => asksPlate && !car.plateColor, text: '请选择车牌颜色' },
+  ])
+}
+
+/** The last of all that is missing of goods and photos. */
+export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
+  function rowChecks(line: GoodsLine, row: GoodsRow): Check[] {
+    const own = isOwnBrand(line)
+    const device = isDevice(row)
+    return [
+      { fails: () => own && !row.materialNo, text: `请填写${row.materialName ?? ''}的编码` },
+      { fails: () => own && owesCutTest(row), text: cutTestOwed },
+      {
+        fails: () => own && isSim(row) && !(row.actualMaterialId && row.actualMaterialName),
+        text: '物联网卡信息不完整，请重新填写',
+      },
+      { fails: () => device && !row.materialNo, text: '请填写设备号' },
+      { fails: () => device && !row.locationName && needsLocations(order), text: '请选择安装位置' },
+      { fails: () => device && unmetRule(rules.device, row.workResourceInfo), text: '设备附件信息不完整' },
+    ]
+  }
+
+  /** Of each row only its first fault counts. */
+  function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry): Check[] {
+    if (!line?.brandId) return [{ fails: () => true, text: '请选择品牌' }]
+    return (rows ?? [])
+      .filter(({ isCodeSingle }) => isCodeSingle === 1)
+      .flatMap((row) => rowChecks(line, row).find(({ fails }) => fails()) ?? [])
+  }
+
+  if (unmetRule(rules.order, order.workResourceInfo))
+    return order.workResourceInfo?.length ? photosMissing : { photos: '请上传附件' }
+  return allFailures((order.workGoodsInfo ?? []).flatMap(goodsChecks))
+}

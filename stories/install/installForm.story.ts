@@ -1,0 +1,183 @@
+import { expect, test } from '../fixture'
+import {
+  answer,
+  button,
+  codeField,
+  command,
+  passTimeUntil,
+  photograph,
+  pick,
+  question,
+  scan,
+  search,
+} from './deviceSteps'
+
+const id = '0101-site'
+const address = `#/orderInstall/${id}`
+const record = 'InstallOrder/RecordOrder'
+const complete = 'InstallOrder/CompleteOrder'
+const [device, card] = ['有线定位终端 W200', '物联网卡']
+const [deviceNo, cardNo] = ['860000000000051', '89860000000000000053']
+const vin = 'LSVAB2BR6KN123456'
+const vinField = '手动填写或上传三合一照片后自动识别'
+const noAutoSave = { path: 'GetAutosaveSatatus', status: 200, body: false }
+
+test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {
+  await world.fail(noAutoSave)
+  await phone.open(address)
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+  await search(page, device, deviceNo)
+  await expect(codeField(page, card)).toContainText(cardNo)
+  await expect(button(page, '转平台')).toBeVisible()
+
+  // The same person, confirmed again, keeps his codes.
+  await button(page, '编辑').last().click()
+  await button(page, '确认').click()
+  await expect.poll(() => world.requests(record)).toHaveLength(2)
+  await expect(codeField(page, device)).toContainText(deviceNo)
+
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请填写实际安装车架号')
+  await page.getByPlaceholder(vinField).fill('lsvab2br6kn123457')
+  await button(page, '提交').click()
+  await answer(page, '实际安装车架号与工单要求安装车架号不一致', '确认')
+  await world.sent('WechatRoBotMsg')
+  await page.getByPlaceholder(vinField).fill(vin.toLowerCase())
+  await photograph(page, '附件', 2)
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('断油电未测试完成，无法提交工单')
+
+  await command(page, '断油电')
+  await page.getByText('出库一级仓').click()
+  await expect(phone.toast).toHaveText('当前处于断油电测试过程中，无法修改出库一级仓')
+  await command(page, '恢复油电')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请选择安装位置')
+  await pick(page, '安装位置', '中控台内部')
+  await photograph(page, '施工信息', 1)
+
+  // The order is read again after the payment, and its test is picked up.
+  await button(page, '客户付款').click()
+  await expect(button(page, '取消支付')).toBeVisible()
+  await world.patchOrder(id, { record: { workFeeInfo: { payStatus: 1 } } })
+  await page.clock.fastForward(5000)
+  await button(page, '完成').click()
+  await expect.poll(() => world.requests('GetCustConfigureByCust')).toHaveLength(2)
+  await expect(page.getByText('已付款')).toBeVisible()
+  await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
+
+  await button(page, '提交').click()
+  await expect(question(page)).toContainText('请在施工现场等候审核结果，10分钟后无审核结果，请联系：400')
+  expect(await phone.calls('close')).toEqual([])
+  await button(page, '我知道了').click()
+  await phone.called('close')
+  const { body } = await world.sent(complete)
+  expect(body).not.toHaveProperty('ifSubmit')
+  expect(body).toMatchObject({
+    IsQnOrDsc: 1,
+    workOrderInfo: { warehouseId: 'WH1' },
+    workCarInfo: { actualVinNumber: vin },
+    workGoodsInfo: [
+      { workGoodsDetail: [{ materialNo: deviceNo, groupCode: 0, locationId: 'L4' }, { materialNo: cardNo }] },
+    ],
+  })
+  await world.sent('SaveServicePersonLocation')
+})
+
+test('drafts are saved unasked, through a dead spot and over a change made elsewhere', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(address)
+  await button(page, '确认').click()
+  const banner = page.getByText(/^9:\d{1,2}:(0|[1-9]\d?) 已自动保存数据$/)
+  await passTimeUntil(page, /已自动保存数据/)
+  await expect(banner).toBeVisible()
+  await expect(phone.toast).toBeHidden()
+
+  await page.route(`**/${record}`, (route) => route.abort())
+  await page.getByPlaceholder('请填写施工备注').fill('走线沿A柱')
+  await passTimeUntil(page, '网络异常，请检查网络后重试')
+  const lastSaved = await banner.textContent()
+  await page.clock.fastForward(5000)
+  await expect(banner).toHaveText(lastSaved!)
+
+  await world.fail({ path: record, status: 200, body: { edited: true }, times: 1 })
+  await page.unrouteAll()
+  await passTimeUntil(page, '该数据已更新，请确认是否覆盖已更新数据')
+  const asked = (await world.requests(record)).length
+  await page.clock.runFor(15_000)
+  expect(await world.requests(record)).toHaveLength(asked)
+  await answer(page, '该数据已更新', '是')
+  await expect(banner).not.toHaveText(lastSaved!)
+  const overwrite = (await world.requests(record))[asked]!
+  expect(overwrite.headers.skipcheck).toBe('true')
+  expect(overwrite.body).toMatchObject({ workServiceInfo: { remark: '走线沿A柱' } })
+})
+
+test('unknown codes, a silent device and another warehouse', async ({ phone, world, page }) => {
+  await world.fail(noAutoSave)
+  await phone.open(address, { scans: ['860000000000058', '999999999', '860000000000057', deviceNo] })
+  await button(page, '确认').click()
+  await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+  await scan(page, device)
+  await expect(phone.toast).toHaveText('获取到的sim卡不在库,请手动输入')
+  await scan(page, device)
+  await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
+  await expect(codeField(page, device)).toContainText('860000000000058')
+  await button(page, '断油电').click()
+  await expect(phone.toast).toHaveText('请填写设备号/卡号')
+
+  await scan(page, device)
+  await expect(codeField(page, card)).toContainText('89860000000000000059')
+  await button(page, '断油电').click()
+  await button(page, '编辑').last().click()
+  await expect(phone.toast).toHaveText('当前处于断油电测试过程中，无法修改处理人信息')
+  await page.clock.fastForward(60_000)
+  await expect(page.getByText('待测试')).toBeVisible()
+
+  await scan(page, device)
+  await expect(codeField(page, card)).toContainText(cardNo)
+  await command(page, '断油电')
+  await command(page, '恢复油电')
+  await page.getByText('出库一级仓').click()
+  await answer(page, '修改后需重新测试断油电，是否确定要继续修改？', '确定')
+  await page.getByText('杭州一级仓').click()
+  await expect(codeField(page, device)).toContainText('请填写编码或扫码输入')
+  await expect(page.getByText('待测试')).toBeVisible()
+  expect((await world.sent('ResetOilCutTestStatus')).body).toMatchObject({ deviceNumber: deviceNo })
+})
+
+test('the VIN is read from its photo, and no draft follows the result', async ({ phone, world, page }) => {
+  await world.fail({ path: 'GetRuleByResource', status: 200, body: [{ accessoryName: '三合一照片' }] })
+  await world.patchOrder(id, {
+    record: { workOrderInfo: { customerId: 'CR0000000281' }, workOrderTagInfo: [{ typeCode: 'SYC' }] },
+  })
+  await phone.open(address)
+  await button(page, '确认').click()
+  expect((await world.sent('GetRuleByResource')).body).toMatchObject({ BussinessTypeCode: 'SYC' })
+  await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+  await scan(page, device)
+  await pick(page, '安装位置', '中控台内部')
+  await photograph(page, '附件', 1)
+  await expect(page.getByPlaceholder(vinField)).toHaveValue(vin)
+
+  await world.fail({ path: complete, status: 400, body: ['无法获取安装人员头像'], times: 1 })
+  await button(page, '提交').click()
+  await answer(page, '请前往【企业微信-工作台-人脸采集】完善信息', '保存工单信息')
+  await expect(phone.toast).toHaveText('保存成功')
+  await page.clock.fastForward(10_000)
+  await world.sent('Common/Arrive')
+
+  await world.fail({ path: 'CheckByRecorded', status: 400, body: ['审核服务繁忙'] })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('审核服务繁忙')
+  await page.clock.runFor(11_000)
+  expect(await phone.calls('close')).toEqual([])
+  await phone.back()
+  await phone.called('close')
+  expect((await world.requests('InstallOrder/')).pop()!.path).toContain(complete)
+})

@@ -56,7 +56,13 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
       fileSize: 240_000,
     }))
 
-  let recordingSince = 0
+  /** Milliseconds recorded before the last pause, and since when the recorder runs again. */
+  const tape = { length: 0, since: 0 }
+  const stopTape = () => {
+    Object.assign(tape, { length: tape.length + (tape.since && Date.now() - tape.since), since: 0 })
+    return tape.length
+  }
+  const rewind = () => Object.assign(tape, { length: 0, since: 0 })
   const recorded = (seconds: number) => {
     const name = newName('mp3')
     answer('getRecordUrl', [{ url: addressOf(name), duration: seconds, filename: name }])
@@ -99,12 +105,21 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
 
     tryCanRecord: () => answer('getRecordState', 1, true),
     startRecord() {
-      recordingSince = Date.now()
+      tape.since = Date.now()
       answer('getRecordState', 2, true)
     },
-    pauseRecord: () => answer('getRecordState', 3, true),
-    cancelRecord: () => answer('getRecordState', 7, true),
-    completeRecord: () => recorded(Math.round((Date.now() - recordingSince) / 1000)),
+    pauseRecord() {
+      stopTape()
+      answer('getRecordState', 3, true)
+    },
+    cancelRecord() {
+      rewind()
+      answer('getRecordState', 7, true)
+    },
+    completeRecord() {
+      recorded(Math.round(stopTape() / 1000))
+      rewind()
+    },
     choseRecordFile: () => phone.camera && recorded(65),
     goChangePhoneNumb: () => answer('getUserPhoneNumber'),
 

@@ -1,14 +1,14 @@
 import type { CodeTable } from '@/shell/display'
 
 export const addressCondition: CodeTable<number> = [
-  [0, '有人'],
   [1, '无应答'],
+  [0, '有人'],
   [2, '失效'],
 ]
 
 export const contactResult: CodeTable<number> = [
-  [0, '无应答'],
   [1, '接通'],
+  [0, '无应答'],
   [2, '失效'],
 ]
 

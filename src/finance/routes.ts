@@ -1,12 +1,19 @@
 import { preloadDetail } from '@/api/finance/firstRequests'
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
+const result = () => import('./result/VisitResult.vue')
+const form = () => import('./result/VisitForm.vue')
 const recorder = () => import('./recorder/VisitRecorder.vue')
 
 export const routes = defineRoutes([
   { name: 'financialOrderManagement', path: '/financial', title: '金融', screen: placeholder },
   { name: 'updateVisitTime', path: '/financial/updateVisitTime/:id', title: '更新上门时间', props: true },
-  { name: 'returnBack', path: '/financial/returnBack', title: '退回记录' },
+  {
+    name: 'returnBack',
+    path: '/financial/returnBack',
+    title: '退回记录',
+    screen: () => import('./result/ReturnRecords.vue'),
+  },
   {
     name: 'financialOrderDetail',
     path: '/financial/orderDetail/:id',
@@ -20,17 +27,31 @@ export const routes = defineRoutes([
   { name: 'orderAppointment', path: '/financial/orderAppointment/:id', title: '预约', props: true },
   { name: 'orderNegotiation', path: '/financial/orderNegotiation/:id', title: '谈判记录', props: true },
   { name: 'orderFrequency', path: '/financial/orderFrequency/:id', title: '跟进频次', props: true },
-  { name: 'orderSubmit', path: '/financial/orderSubmit/:id', title: '提交结果', props: true, keep: true },
+  {
+    name: 'orderSubmit',
+    path: '/financial/orderSubmit/:id',
+    title: '提交结果',
+    props: true,
+    keep: true,
+    screen: result,
+  },
   {
     name: 'beforeLoadSubmit',
     path: '/financial/beforeLoadSubmit/:id',
     title: '提交结果',
     props: true,
     keep: true,
+    screen: result,
   },
   { name: 'recording', path: '/financial/recording/:id', title: '录音', props: true, screen: recorder },
-  { name: 'templateOrder', path: '/financial/templateOrder/:id', title: '', props: true },
-  { name: 'templateBeforeLoadOrder', path: '/financial/templateBeforeLoadOrder/:id', title: '', props: true },
+  { name: 'templateOrder', path: '/financial/templateOrder/:id', title: '', props: true, screen: form },
+  {
+    name: 'templateBeforeLoadOrder',
+    path: '/financial/templateBeforeLoadOrder/:id',
+    title: '',
+    props: true,
+    screen: form,
+  },
   { name: 'paymentReport', path: '/financial/paymentReport/:id', title: '回款提报', props: true },
   { name: 'paymentDetail', path: '/financial/paymentDetail/:id', title: '回款详情', props: true },
   {
@@ -40,8 +61,21 @@ export const routes = defineRoutes([
     props: true,
     screen: () => import('./detail/OfflineDetail.vue'),
   },
-  { name: 'offlineSubmit', path: '/financial/offlineSubmit/:id', title: '提交结果', props: true, keep: true },
-  { name: 'offlineTemplateOrder', path: '/financial/offlineTemplateOrder/:id', title: '', props: true },
+  {
+    name: 'offlineSubmit',
+    path: '/financial/offlineSubmit/:id',
+    title: '提交结果',
+    props: true,
+    keep: true,
+    screen: result,
+  },
+  {
+    name: 'offlineTemplateOrder',
+    path: '/financial/offlineTemplateOrder/:id',
+    title: '',
+    props: true,
+    screen: form,
+  },
   {
     name: 'offlineRecording',
     path: '/financial/offlineRecording/:id',

@@ -1,4 +1,4 @@
-import type { FinanceResource } from '@/api/finance/orders'
+import type { FinanceResource, ReturnRecord } from '@/api/finance/orders'
 import { addToStore } from '@/shell/store'
 
 interface Records {
@@ -12,7 +12,7 @@ interface Records {
     record: FinanceResource
   }
   /** Why a result was sent back. */
-  rejectInfo: { operateTime?: string; operator?: string; reason?: string }[]
+  rejectInfo: ReturnRecord[]
 }
 
 const startValues: Records = {

@@ -8,8 +8,9 @@ export const snapshotQuery = '?spm=qipa250&x-oss-process=video/snapshot,t_7000,f
 export const isVideo = ({ snapUrl, resourceType, sourceType }: FinanceResource) =>
   !!snapUrl || resourceType === Kind.video || sourceType === Source.visitVideo
 
+export const withoutThumbnail = (url?: string | null) => (url ?? '').replace(thumbnailQuery, '')
+
 /** The address under which a video plays, and under which the servers keep it. */
-export const bareVideo = ({ url }: FinanceResource) =>
-  (url ?? '').replace(thumbnailQuery, '').replace(snapshotQuery, '')
+export const bareVideo = ({ url }: FinanceResource) => withoutThumbnail(url).replace(snapshotQuery, '')
 
 export const videoStill = (video: FinanceResource) => video.snapUrl || bareVideo(video) + snapshotQuery

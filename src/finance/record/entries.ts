@@ -1,0 +1,154 @@
+// The visit record between its stored texts and the screen.
+import type { FinanceOrder } from '@/api/finance/orders'
+import type { Contact, VisitRecord } from '@/api/finance/visitRecord'
+import { parseJson } from '@/shell/util/parseJson'
+import { recordLayout, type RecordLayout } from '../order'
+import { detailTexts } from './addressRows'
+import { blankAnswers } from './blankAnswers'
+import { withFlags, type ListName } from './contactRows'
+import { inquiriesOf, readInquiries, unanswered, type Inquiries } from './inquiries'
+
+/** What the visitor answers. It lives with the screen, so a section that was never opened is saved too. */
+export interface Entries {
+  answers: VisitRecord
+  inquiries: Inquiries
+}
+
+export type Section = 'address' | 'inquiry' | 'customer' | 'car'
+
+/** How a screen treats the record. */
+export interface RecordHabits {
+  offline: boolean
+  /** The result screen, not the form that is filled in while recording. */
+  isResult: boolean
+  /** These clients get one card in place of the four panels. */
+  oneCardFor: RecordLayout[]
+  /** The address category that the screen starts with. */
+  category(order: FinanceOrder): number | null | undefined
+}
+
+export const inOneCard = (order: FinanceOrder, { oneCardFor }: RecordHabits) =>
+  oneCardFor.includes(recordLayout(order))
+
+export function sectionsOf(order: FinanceOrder, habits: RecordHabits): Section[] {
+  if (!order.basicModule.basicInfo.customerId) return ['inquiry', 'car']
+  if (!inOneCard(order, habits)) return ['address', 'inquiry', 'customer', 'car']
+  return recordLayout(order) === 'short' ? ['address', 'customer', 'car'] : ['address', 'car']
+}
+
+/** A text that is no record counts as none; "null" is an empty one. */
+function storedRecord({ recordModule }: FinanceOrder): VisitRecord | undefined {
+  const stored = parseJson<unknown>(recordModule.recordJson, undefined)
+  return typeof stored === 'object' && !Array.isArray(stored) ? (stored ?? {}) : undefined
+}
+
+const keysOf = (answers: VisitRecord) => Object.keys(answers) as (keyof VisitRecord)[]
+const only = (answers: VisitRecord, keys: (keyof VisitRecord)[]): VisitRecord =>
+  Object.fromEntries(keys.map((key) => [key, answers[key]]))
+
+/** The lists of the address section as its controls need them, with the entries that they start with. */
+function addressLists(order: FinanceOrder, stored: VisitRecord | undefined): VisitRecord {
+  const layout = recordLayout(order)
+  if (layout === 'short') return stored ? {} : { FindWho: '' }
+
+  const seeds: Record<ListName | 'AccessList', Contact[] | null> = {
+    CustomerContactList: [{ isDefault: 1, ContactMethod: order.basicModule.financeInfo.linkPhone }],
+    LinkmanContactList: layout === 'numbered' ? [{ isDefault: 0 }] : null,
+    AccessCommonList: [{}],
+    LinkmanContactCommonList: [{}],
+    AccessList: null,
+  }
+  const atFirst: (keyof typeof seeds)[] =
+    layout === 'numbered' ? ['CustomerContactList', 'LinkmanContactList'] : ['LinkmanContactCommonList']
+  const names = stored ? (Object.keys(seeds) as typeof atFirst).filter((name) => name in stored) : atFirst
+
+  const who = stored?.FindWho
+  const lists: VisitRecord = { FindWho: Array.isArray(who) ? who : who ? String(who).split('、') : [] }
+  for (const name of names) {
+    const given = stored?.[name]
+    const stands = Array.isArray(given) && (given.length > 0 || name !== 'LinkmanContactCommonList')
+    lists[name] = (stands ? given : seeds[name])?.map((entry) => withFlags(name, entry)) ?? null
+  }
+  return lists
+}
+
+export function readAfterLoan(order: FinanceOrder, habits: RecordHabits): Entries {
+  const stored = storedRecord(order)
+  const sections = sectionsOf(order, habits)
+  const blank = { ...blankAnswers.address(), ...blankAnswers.customer(), ...blankAnswers.car() }
+  const answers: VisitRecord = {
+    ...only({ ...blank, ...stored }, keysOf(blank)),
+    ...(sections.includes('address') && addressLists(order, stored)),
+    Remark: stored?.Remark || '',
+    OffsetReason: stored?.OffsetReason || '',
+    addressType: habits.category(order),
+  }
+  if (recordLayout(order) === 'numbered' && sections.includes('customer')) answers.CustomerAccidentList ??= []
+
+  const inRecord = habits.offline && habits.isResult ? stored?.onSiteInquiry : undefined
+  const rows = inRecord ?? parseJson<unknown>(order.recordModule.onSiteInquiryJson, [])
+  return { answers, inquiries: readInquiries(rows, answers.addressType) }
+}
+
+export function readBeforeLoan(order: FinanceOrder, { isResult, category }: RecordHabits): Entries {
+  const { AccessDetail, RiskLevel = null } = storedRecord(order) ?? {}
+  const detail = AccessDetail || ''
+  return {
+    answers: {
+      addressType: category(order),
+      AccessDetail: isResult ? detail.replace(/<\s*\/?\s*br\s*\/?\s*>/gi, '') : detail,
+      RiskLevel,
+    },
+    inquiries: readInquiries([]),
+  }
+}
+
+/** The keys of `now` that hold something else than in `before`. */
+export function differences<Known extends object>(before: Known, now: Known): Partial<Known> {
+  const differs = ([key, value]: [string, unknown]) =>
+    JSON.stringify(value) !== JSON.stringify(before[key as keyof Known])
+  return Object.fromEntries(Object.entries(now).filter(differs)) as Partial<Known>
+}
+
+function inquiriesToSend({ answers, inquiries }: Entries, order: FinanceOrder, habits: RecordHabits) {
+  const rows = inquiriesOf(inquiries, answers.addressType)
+  const shown = sectionsOf(order, habits).includes('inquiry') && rows.length > 0
+  if (habits.offline) return shown ? rows : undefined
+  const begun = !habits.isResult || storedRecord(order) || answers.addressType !== habits.category(order)
+  // The form asks them of some clients whose result screen doesn't.
+  return (shown && begun) || rows.some(({ Ifinquiry }) => Ifinquiry) ? rows : undefined
+}
+
+/** What the screen doesn't ask goes back as it is stored; a section goes out whole once it has been begun. */
+export function writeAfterLoan(entries: Entries, order: FinanceOrder, habits: RecordHabits): VisitRecord {
+  const { answers } = entries
+  const stored = storedRecord(order)
+  const record: VisitRecord = { ...stored }
+  for (const section of ['address', 'customer', 'car'] as const) {
+    const blank: VisitRecord = blankAnswers[section]()
+    const own = only(answers, keysOf(blank))
+    const given = differences({ ...blank, ...stored }, own)
+    const begun = section === 'address' || stored || keysOf(given).length
+    Object.assign(record, begun && sectionsOf(order, habits).includes(section) ? own : given)
+  }
+  if (record.FindWho && recordLayout(order) !== 'short')
+    record.FindWho = String(record.FindWho).replace(/,/g, '、')
+  return {
+    ...record,
+    ...only(answers, ['Remark', 'OffsetReason', 'addressType']),
+    onSiteInquiry: inquiriesToSend(entries, order, habits),
+    accessTime: order.recordModule.accessTime,
+  }
+}
+
+export const writeBeforeLoan = ({ answers }: Entries, { recordModule }: FinanceOrder): VisitRecord => ({
+  accessTime: recordModule.accessTime,
+  ...answers,
+})
+
+/** Another address category asks other questions: the answers to the old ones go. */
+export function changeCategory({ answers, inquiries }: Entries, category: number): void {
+  Object.assign(answers, { addressType: category, AddressInfoTopCode: null, AddressInfoChildCode: null })
+  for (const [key] of detailTexts) answers[key] = null
+  for (const inquiry of Object.values(inquiries)) Object.assign(inquiry, unanswered)
+}

@@ -1,0 +1,118 @@
+// A section of the visit record is a list of rows, written anew from its answers whenever they change.
+import { computed, toRef, type Ref } from 'vue'
+import type { Option } from '@/components/fields/options'
+import { codeOptions, type CodeTable } from '@/shell/display'
+import type { RecordLayout } from '../order'
+
+export type Control =
+  | 'heading'
+  | 'hint'
+  | 'choice'
+  | 'picker'
+  | 'chips'
+  | 'tick'
+  | 'line'
+  | 'amount'
+  | 'area'
+  | 'date'
+  | 'validity'
+  | 'cards'
+
+export interface Row {
+  control: Control
+  props: Record<string, unknown>
+  model?: Ref<unknown>
+}
+
+/** `false` stands in the place of what isn't asked. */
+export type Rows = (Row | Rows | false)[]
+
+/** The rows that are asked, each under a key that stays while others come and go. */
+export const shownRows = (rows: Rows, above = ''): [key: string, row: Row][] =>
+  rows.flatMap((row, place): [string, Row][] => {
+    const key = `${above}.${place}`
+    return Array.isArray(row) ? shownRows(row, key) : row ? [[key, row]] : []
+  })
+
+/** What the questions depend on besides the answers. */
+export interface Setting {
+  layout: RecordLayout
+  offline: boolean
+}
+
+/** What follows from an answer stands here and in no watcher: loading a record must not set it off. */
+interface Choosing<Value> {
+  onPick?(value: Value): unknown
+  /** Also for a tap on the present choice. */
+  onTap?(value: Value): unknown
+  required?: boolean
+}
+
+interface Picking<Value> extends Choosing<Value> {
+  placeholder?: string
+  text?: string | null
+  loading?: boolean
+  mayOpen?(): unknown
+}
+
+interface Typing {
+  label?: string
+  required?: boolean
+  kind?: 'tel' | 'digits'
+  readonly?: boolean
+  format?(typed: string): string
+}
+
+export const yesOr = (no: string): CodeTable<number> => [
+  [1, '是'],
+  [0, no],
+]
+
+/** For the answers that are stored as their own words. */
+export const wordOptions = (words: string[]): Option<string>[] => words.map((text) => ({ text, value: text }))
+
+export const heading = (label: string, more: { required?: boolean; warning?: string } = {}): Row => ({
+  control: 'heading',
+  props: { label, required: true, ...more },
+})
+
+export const hint = (text: string): Row => ({ control: 'hint', props: { text } })
+
+/** The makers of rows that write into this record. A label has the required mark unless told otherwise. */
+export function questionsOn<Answers extends object>(record: Answers) {
+  type Key = keyof Answers
+  const row = (control: Control, key: Key, props: Record<string, unknown>): Row => ({
+    control,
+    props: { required: !!props.label, ...props },
+    model: toRef(record, key),
+  })
+
+  /** The record's days have no "Z". */
+  const dayOf = (key: Key) =>
+    computed({
+      get: () => record[key],
+      set: (picked) => Object.assign(record, { [key]: String(picked).replace('Z', '') }),
+    })
+
+  return {
+    row,
+    choice: <Value extends number | string>(
+      key: Key,
+      label: string,
+      table: CodeTable<Value>,
+      more?: Choosing<Value>,
+    ) => row('choice', key, { label, options: codeOptions(table), ...more }),
+    picker: <Value>(key: Key, label: string, options: Option<Value>[], more?: Picking<Value>) =>
+      row('picker', key, { label, options, ...more }),
+    chips: <Value>(key: Key, label: string, options: Option<Value>[], changed?: (all: Value[]) => unknown) =>
+      row('chips', key, { label, options, onChange: changed }),
+    line: (key: Key, label: string, placeholder: string, max?: number, more?: Typing) =>
+      row('line', key, { label, placeholder, max, ...more }),
+    area: (key: Key, placeholder: string, max: number, more?: Typing) =>
+      row('area', key, { placeholder, max, rows: 4, labelAlign: 'top', ...more }),
+    date: (key: Key, label: string, more: Picking<string> & { min?: Date }): Row => ({
+      ...row('date', key, { label, unit: 'day', title: '选择年月日', ...more }),
+      model: dayOf(key),
+    }),
+  }
+}

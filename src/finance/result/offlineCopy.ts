@@ -1,0 +1,67 @@
+// The order as it was worked on without a network, taken over by the online result screen.
+import {
+  Source,
+  withModules,
+  type FinanceOrder,
+  type FinanceResource,
+  type GivenOrder,
+} from '@/api/finance/orders'
+import { fromUrl, registerFile } from '@/api/resource'
+import { pageFunction } from '@/shell/bridge'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { textOrValue } from '@/shell/util/parseJson'
+import { withoutThumbnail } from '../media/videos'
+
+/** Waits for the phone's word, however long that takes. Null: it has no copy, or none that can be read. */
+export const askForCopy = () =>
+  new Promise<FinanceOrder | null>((resolve) => {
+    function answered(given: unknown) {
+      if (!given) return
+      const copy = textOrValue<GivenOrder | null>(given)
+      resolve(copy && typeof copy === 'object' ? withModules(copy) : null)
+    }
+    pageFunction('getUpdateInfoAndDetail', answered, 'stay')
+  })
+
+/** The record and the files made on the phone are the copy's; all else is as the servers have it now. */
+export function withCopy(order: FinanceOrder, copy: FinanceOrder): FinanceOrder {
+  const { accessTime, recordJson, onSiteInquiryJson, addressType } = order.recordModule
+  // A copy in which nothing was recorded must not empty what has been recorded online.
+  const online = recordJson && !copy.recordModule.recordJson && { recordJson, onSiteInquiryJson, addressType }
+  const made = (copy.resourceModule ?? []).filter(({ createTimeStamp }) => createTimeStamp)
+  return {
+    ...copy,
+    basicModule: order.basicModule,
+    feeModule: order.feeModule,
+    recordModule: { ...copy.recordModule, ...online, accessTime },
+    resourceModule: [...made, ...(order.resourceModule ?? [])],
+  }
+}
+
+async function register(file: FinanceResource, workOrderId: string): Promise<boolean> {
+  const given = fromUrl(withoutThumbnail(file.url))
+  try {
+    const stored = await registerFile({ ...given, FileName: file.filename || given.FileName })
+    if (stored?.id)
+      Object.assign(file, {
+        workOrderId,
+        sourceType: Source.visit,
+        resourceId: stored.id,
+        fileType: fromUrl(stored.url ?? given.Url).FileType,
+        fileLength: stored.fileLength,
+        remindContent: '',
+        resourceName: '',
+      })
+    else toast('附件上传失败')
+  } catch (failure) {
+    failureToast('附件上传失败,')(failure)
+  }
+  return !!file.resourceId
+}
+
+/** Tells the servers of the files that only the phone knows, and completes them in place. True: none is left. */
+export async function registerMadeFiles(files: FinanceResource[], workOrderId: string): Promise<boolean> {
+  const unknown = files.filter(({ createTimeStamp, resourceId }) => createTimeStamp && !resourceId)
+  return (await Promise.all(unknown.map((file) => register(file, workOrderId)))).every(Boolean)
+}

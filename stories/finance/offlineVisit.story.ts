@@ -17,7 +17,11 @@ import {
 
 const id = 'FR-returned'
 
-test('a result is recorded into the phone’s store, and no server is asked', async ({ phone, world, page }) => {
+test('a result is recorded into the phone’s store, and no server is asked', async ({
+  phone,
+  world,
+  page,
+}) => {
   const order = await world.order(id)
   const { feeModule, resourceModule } = order.record as FinanceOrder
   await phone.open(`#/financial/offlineSubmit/${id}`, { ...keeping(order), camera: ['QT_1.jpg'] })

@@ -139,7 +139,12 @@ test('only the fees of a finished order are corrected', async ({ phone, world, p
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('工单保存成功')
   const sent = asRequest(await world.sent(recordOrder))
-  expect(sent).toMatchObject({ recordInfo: null, ifModify: true, ifPass: false, feeInfo: { amount: '92.50' } })
+  expect(sent).toMatchObject({
+    recordInfo: null,
+    ifModify: true,
+    ifPass: false,
+    feeInfo: { amount: '92.50' },
+  })
   expect([sent.resourceList.length, sent.feeInfo!.feedetailList.length]).toEqual([8, 16])
 
   await world.fail({ path: recordOrder, status: 400, body: ['该工单已确认不通过，请重新备案。'], times: 1 })
@@ -292,8 +297,13 @@ test('the phone’s copy is taken over, and given up only when all its files hav
   const { recordModule } = order.record as FinanceOrder
   const photo = { createTimeStamp: '20240503_090000123456', resourceId: '', filename: 'A.jpg' }
   const copy = keeping(order, {
-    recordModule: { ...recordModule, recordJson: '{"IsFindPerson":1,"FindWho":"见客户","Remark":"离线备注"}' },
-    resourceModule: [{ ...photo, url: '/phone/files/a.jpg', resourceType: 0, sourceType: 4, remark: '定位截图' }],
+    recordModule: {
+      ...recordModule,
+      recordJson: '{"IsFindPerson":1,"FindWho":"见客户","Remark":"离线备注"}',
+    },
+    resourceModule: [
+      { ...photo, url: '/phone/files/a.jpg', resourceType: 0, sourceType: 4, remark: '定位截图' },
+    ],
   })
   await world.fail({ path: 'AddResourceItem', status: 400, body: ['存储失败'], times: 2 })
   await phone.open(result('FR-sounds'), copy)
@@ -361,7 +371,8 @@ test('one recording plays at a time; others go to the phone, get a remark or are
   page,
 }) => {
   const sound = (name: string) => page.getByRole('group', { name })
-  const plays = () => page.evaluate(() => [...document.querySelectorAll('audio')].map(({ paused }) => !paused))
+  const plays = () =>
+    page.evaluate(() => [...document.querySelectorAll('audio')].map(({ paused }) => !paused))
   await phone.open(result('FR-sounds'), hana)
   await tab(page, '附件').click()
   await expect(sound('上门录音')).toContainText('00:00:02')

@@ -53,7 +53,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   /** Once the sheet has been shown, its values are what is sent. */
   const sheet = ref<Values>()
   let list = { items: [] as FeeItem[], fetched: false }
-  let offered: FeeItem[] = []
+  const offered = shallowRef<FeeItem[]>([])
   /** Entries from before a change of trip mode, which the servers' new reckoning may replace. */
   let outdated = new Set<string>()
   let newestFetch = 0
@@ -62,8 +62,16 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     () => fixedMode.value ?? changes.value.mode ?? order.value?.basicModule.basicInfo.tripMode,
   )
   const remark = computed(() => changes.value.remark ?? order.value?.feeModule?.remark)
+  const given = computed(
+    () =>
+      sheet.value ?? {
+        ...Object.fromEntries(sheetCodes.map((code) => [code, 0])),
+        ...valuesOf(offered.value),
+      },
+  )
+  const values = computed(() => ({ ...given.value, ...changes.value.values }))
   const sheetItems = computed(() =>
-    Object.entries({ ...sheet.value, ...changes.value.values }).map(([priceTypeCode, value]) => ({
+    Object.entries(values.value).map(([priceTypeCode, value]) => ({
       priceTypeCode,
       feeValue: isResult ? value || 0 : value,
       workOrderId,
@@ -71,12 +79,10 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   )
   const total = computed(() => feeTotal(sheetItems.value, mode.value, 'usual').toFixed(2))
 
-  function showSheet() {
-    sheet.value ??= { ...Object.fromEntries(sheetCodes.map((code) => [code, 0])), ...valuesOf(offered) }
-  }
+  const showSheet = () => void (sheet.value = given.value)
 
   function offer(items: FeeItem[]) {
-    offered = items
+    offered.value = items
     if (sheet.value) Object.assign(sheet.value, valuesOf(items))
   }
 
@@ -88,7 +94,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     const found = await fetchFees(visit, query).catch(failureToast('获取费用信息失败,'))
     if (own !== newestFetch) return
     // The stored items must not give way to a sheet of zeros.
-    if (!found) return offered.length ? undefined : offer(list.items)
+    if (!found) return offered.value.length ? undefined : offer(list.items)
     const spelled = (item: FeeItem) => ({ ...item, priceTypeCode: feeCode(item.priceTypeCode) })
     list = { items: isResult ? found.items.map(spelled) : found.items, fetched: true }
     Object.assign(basicInfo, found.distances)
@@ -172,7 +178,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     mode,
     remark,
     total,
-    amountOf: (code: string) => ({ ...sheet.value, ...changes.value.values })[code],
+    amountOf: (code: string) => values.value[code],
     enter(code: string, value: FeeValue) {
       changes.value.values[code] = value
       outdated.delete(code)

@@ -8,6 +8,12 @@ const general = {
   aim: 1.5,
 }
 const finance = { address: '#/financial/orderDetail/JR-1', person: 'hana', text: 'FN-JR-1', aim: 1.5 }
+const vehicle = {
+  address: '#/vehicleBusiness/orderDetail/CW-4',
+  text: 'CW20261223-CW-4',
+  person: 'jon',
+  aim: 1.5,
+}
 
 export const cases = [
   { name: 'install detail, Android', ...install },
@@ -16,4 +22,6 @@ export const cases = [
   { name: 'general detail, Android', ...general },
   { name: 'general detail, iOS', ...general, ios: true },
   { name: 'finance detail, Android', ...finance },
+  { name: 'vehicle detail, Android', ...vehicle },
+  { name: 'vehicle detail, iOS', ...vehicle, ios: true },
 ].map((row) => ({ person: 'anna', ...row }))

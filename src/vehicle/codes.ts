@@ -42,3 +42,43 @@ export const dataReceiveMethod: CodeTable<number> = [
   [1, '快递邮寄'],
   [2, '车管所会面'],
 ]
+
+export const collectedState: CodeTable<number> = [
+  [1, '已集齐'],
+  [0, '未集齐'],
+]
+
+export const monthlyAccount: CodeTable<number> = [
+  [0, '不使用'],
+  [1, '使用'],
+]
+
+export const deliveryWarehouse: CodeTable<number> = [
+  [1, '服务人员仓库'],
+  [0, '录单人仓库'],
+]
+
+export const filingObject: CodeTable<number> = [
+  [1, '备案办理人'],
+  [2, '备案公司'],
+]
+
+export const leaseType: CodeTable<number> = [
+  [0, '消费融'],
+  [1, '车主融'],
+]
+
+export const loanType: CodeTable<number> = [
+  [0, '先抵后放'],
+  [1, '先放后抵'],
+]
+
+export const checkState: CodeTable<number> = [
+  [1, '合格'],
+  [0, '不合格'],
+]
+
+export const yesOrNo: CodeTable<number> = [
+  [1, '是'],
+  [0, '否'],
+]

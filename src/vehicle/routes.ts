@@ -1,8 +1,16 @@
+import { preloadDetail, preloadTollTagDetail } from '@/api/vehicle/firstRequests'
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
 export const routes = defineRoutes([
   { name: 'vehicleBusinessManagement', path: '/vehicleBusiness', title: '', screen: placeholder },
-  { name: 'orderSign', path: '/vehicleBusiness/orderSign/:id', title: '签约', props: true, keep: true },
+  {
+    name: 'orderSign',
+    path: '/vehicleBusiness/orderSign/:id',
+    title: '签约',
+    props: true,
+    keep: true,
+    screen: () => import('./payment/OrderSign.vue'),
+  },
   {
     name: 'orderDistributeVB',
     path: '/vehicleBusiness/orderDistribute/:id',
@@ -26,6 +34,8 @@ export const routes = defineRoutes([
     title: '工单详情',
     props: true,
     keep: true,
+    screen: () => import('./detail/VehicleDetail.vue'),
+    first: preloadDetail,
   },
   {
     name: 'orderSubmitVB',
@@ -40,9 +50,15 @@ export const routes = defineRoutes([
     path: '/vehicleBusiness/addFeedback/:id?',
     title: '异常反馈',
     props: true,
-    keep: true,
+    screen: () => import('./feedback/AddFeedback.vue'),
   },
-  { name: 'feedbackRecordVB', path: '/vehicleBusiness/feedbackRecord/:id', title: '反馈记录', keep: true },
+  {
+    name: 'feedbackRecordVB',
+    path: '/vehicleBusiness/feedbackRecord/:id',
+    title: '反馈记录',
+    keep: true,
+    screen: () => import('./feedback/VehicleRecords.vue'),
+  },
   { name: 'exampleDiagram', path: '/vehicleBusiness/exampleDiagram', title: '示例图', keep: true },
   { name: 'fileAdd', path: '/vehicleBusiness/fileAdd/:id', title: '添加文件', props: true, keep: true },
   {
@@ -51,6 +67,7 @@ export const routes = defineRoutes([
     title: '催单通知',
     props: true,
     keep: true,
+    screen: () => import('./feedback/ReminderNotice.vue'),
   },
   {
     name: 'customerCharge',
@@ -58,6 +75,7 @@ export const routes = defineRoutes([
     title: '客户收款',
     props: true,
     keep: true,
+    screen: () => import('./payment/CustomerCharge.vue'),
   },
   {
     name: 'orderReservation',
@@ -74,6 +92,8 @@ export const routes = defineRoutes([
     title: '工单详情',
     props: true,
     keep: true,
+    screen: () => import('./detail/TollTagDetail.vue'),
+    first: preloadTollTagDetail,
   },
   {
     name: 'etcOrderSubmit',

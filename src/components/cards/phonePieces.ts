@@ -8,7 +8,11 @@ const landline = /0\d{2}-?\d{8}(?:-\d{1,4})?|0\d{3}-?\d{7,8}(?:-\d{1,4})?/g
 const mobile = /^(86)?1[3-9]\d{9}$/
 
 /** Cuts a text at every match; what stands between stays text. */
-function cut(text: string, pattern: RegExp, numberOf: (match: string) => string | undefined): Piece[] {
+export function cutAtNumbers(
+  text: string,
+  pattern: RegExp,
+  numberOf = (match: string): string | undefined => match,
+): Piece[] {
   const pieces: Piece[] = []
   let end = 0
   for (const match of text.matchAll(pattern)) {
@@ -22,8 +26,8 @@ function cut(text: string, pattern: RegExp, numberOf: (match: string) => string 
 
 /** Finds the telephone numbers in a text: mobile numbers that stand alone, then landlines in what is left. */
 export const phonePieces = (text: string): Piece[] =>
-  cut(text, /\d+/g, (digits) => (mobile.test(digits) ? digits : undefined)).flatMap((piece) =>
-    piece.number ? [piece] : cut(piece.text, landline, (number) => number.replace('-', '')),
+  cutAtNumbers(text, /\d+/g, (digits) => (mobile.test(digits) ? digits : undefined)).flatMap((piece) =>
+    piece.number ? [piece] : cutAtNumbers(piece.text, landline, (number) => number.replace('-', '')),
   )
 
 /** Makes one known number a link where the text names it. */

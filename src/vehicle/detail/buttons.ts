@@ -1,0 +1,98 @@
+import { FeedbackKind } from '@/api/vehicle/feedback'
+import { VehicleStatus, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { statusIn } from '@/api/workStatus'
+import type { Menu } from '@/shell/bridge'
+import { isExtraOrder } from '../order'
+import { grants, type RightName } from '../rights'
+
+const { awaitingDispatch, awaitingAcceptance, dispatchAgain, accepted, completed, inQualityCheck, rejected } =
+  VehicleStatus
+
+export type Origin = 'own' | 'area' | 'quality'
+
+/** The phone's list from which the detail was opened, by the query `type`. */
+export const originOf = (type: string): Origin => (type === '1' ? 'area' : type === '2' ? 'quality' : 'own')
+
+/** All that decides what can be done with an order. */
+export function situationOf(order: VehicleOrderInfo, from: Origin, menus?: Menu[]) {
+  const { orderInfo: info, fileReceiveReturnInfo: documents, policyInfo: policy } = order
+  return {
+    from,
+    at: (...statuses: number[]) => statusIn(...statuses)(info?.workStatus),
+    hasMenus: !!menus,
+    may: (right: RightName) => grants(menus, right),
+    /** Suspended, or somebody has asked to close it. */
+    rests: !!info?.suspendStatus || info?.appointStatus === FeedbackKind.closing,
+    extra: isExtraOrder(order),
+    hasTrailer: info?.isCommercialVehicle === 1,
+    paid: !!info?.customerPayStatus,
+    reserved: !!info?.isAppoint,
+    toSign: info?.signUpStatus === 0 || info?.signUpStatus === 2,
+    signed: info?.signUpStatus === 1 || info?.signUpStatus === 3,
+    toReceive: documents?.receiveState === 0,
+    received: documents?.receiveState === 1,
+    toReturn: documents?.returnState === 0,
+    awaitsTollTag: policy?.isRelateEtc === 1 && !policy.ifEtcRecord,
+  }
+}
+
+export type Situation = ReturnType<typeof situationOf>
+
+export interface Button<Name = ActionName> {
+  name: Name
+  text: string
+  when: (situation: Situation) => boolean
+}
+
+const table = <Name extends string>(rows: Button<Name>[]) => rows
+const untaken = [awaitingDispatch, awaitingAcceptance, dispatchAgain]
+
+const bar = table([
+  { name: 'collect', text: '客户收款', when: (s) => s.at(...untaken, accepted, rejected) && !s.paid },
+  { name: 'receive', text: '收件', when: (s) => s.at(accepted) && s.toReceive && s.reserved && !s.extra },
+  { name: 'sign', text: '签约', when: (s) => s.at(accepted, rejected) && s.toSign && s.reserved },
+  { name: 'dispatch', text: '分派', when: (s) => s.at(awaitingDispatch, dispatchAgain) && s.may('dispatch') },
+  { name: 'accept', text: '接单', when: (s) => s.at(...untaken) && s.may('accept') },
+  { name: 'reserve', text: '预约', when: (s) => s.at(accepted) && !s.reserved },
+  { name: 'withdraw', text: '撤回', when: (s) => s.at(inQualityCheck) },
+  {
+    name: 'return',
+    text: '归还',
+    when: (s) => s.at(completed, inQualityCheck) && s.toReturn && s.from !== 'quality' && !s.extra,
+  },
+  { name: 'modify', text: '修改', when: (s) => s.at(completed) && s.from === 'quality' },
+  {
+    name: 'submitTollTag',
+    text: '提交ETC',
+    when: (s) => s.at(accepted) && s.awaitsTollTag && s.received && s.signed,
+  },
+  { name: 'submit', text: '提交结果', when: (s) => s.at(accepted) && (s.received || s.extra) && s.signed },
+  { name: 'revise', text: '录错修改', when: (s) => s.at(rejected) && s.signed },
+])
+
+const more = table([
+  { name: 'assign', text: '指派', when: (s) => s.may(s.from === 'area' ? 'assignInArea' : 'assignOwn') },
+  { name: 'cancel', text: '取消接单', when: (s) => s.hasMenus && s.at(accepted) && s.from !== 'area' },
+])
+
+export type ActionName = (typeof bar | typeof more)[number]['name']
+
+export interface Offer<Name = ActionName> {
+  bar: Omit<Button<Name>, 'when'>[]
+  /** Absent: there is no "更多". */
+  more?: Omit<Button<Name>, 'when'>[]
+}
+
+/** The buttons at the foot of an errand. */
+export function offerFor(situation: Situation): Offer {
+  const { rests, from, at, may } = situation
+  const onlyLooks = from !== 'area' && at(...untaken) && !may('dispatch') && !may('accept')
+  if (rests || onlyLooks) return { bar: [] }
+  const shown = (buttons: Button[]) => buttons.filter(({ when }) => when(situation))
+  return {
+    bar: from === 'area' ? [] : shown(bar),
+    more: at(awaitingAcceptance, accepted) ? shown(more) : undefined,
+  }
+}
+
+export const mayReport = ({ at, rests }: Situation) => at(...untaken, accepted) && !rests

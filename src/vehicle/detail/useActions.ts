@@ -1,0 +1,130 @@
+import { reactive, ref } from 'vue'
+import { useRouter, type RouteLocationRaw } from 'vue-router'
+import { checkCommercialVehicle, findTollTagOrder, withdrawResult } from '@/api/vehicle/actions'
+import { createDecisions } from '@/order/workflow/decisions'
+import { readStep, workflowOf, type Step } from '@/order/workflow/step'
+import { firstMessage, isUnanswered } from '@/shell/http/failure'
+import { alertDialog, confirmDialog, toast } from '@/shell/notice'
+import { orderRoute, type RouteName } from '@/shell/router/screenRow'
+import { closePage, type Exit } from '@/shell/screen/exits'
+import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { session } from '@/shell/session'
+import { trailerWarning } from '../order'
+import type { ActionName, Situation } from './buttons'
+
+const orderType = config.ORDERTYPECODE_VEHICLEBUSINESS
+
+/** What happens at a tap, link by link. One that stops the chain has told the user why, or gives the page's exit. */
+type Link = () => Promise<Exit | void> | Exit | void
+
+/** What the buttons of an errand do. */
+export function useActions(id: string, situation: () => Situation) {
+  const router = useRouter()
+  const question = reactive({
+    about: undefined as 'withdraw' | 'cancel' | undefined,
+    shows: false,
+    reason: '',
+  })
+  let step: Step | undefined
+
+  const refuse = (text: string) => {
+    toast(text)
+    throw stopped
+  }
+  const go = async (to: RouteLocationRaw) => void (await router.push(to))
+  const open = (name: RouteName, query?: { type: number }) => () => go(orderRoute(name, id, query))
+  const ask = (about: typeof question.about) => () => void Object.assign(question, { about, shows: true })
+
+  async function permission() {
+    step = await readStep(id, orderType)
+    if (!step) throw stopped
+    if (!step.isAllowUserAuit) refuse('权限校验, 无权操作')
+  }
+
+  /** Nobody is named yet: a refusal says nothing about whoever will be. */
+  const vehicleForAnybody = async () => void (await checkCommercialVehicle(id, '').catch(() => undefined))
+
+  async function vehicleForMe() {
+    try {
+      await checkCommercialVehicle(id, session.get('userId') ?? '')
+    } catch (failure) {
+      if (isUnanswered(failure) || !firstMessage(failure)) throw failure
+      await alertDialog({ message: firstMessage(failure) })
+      return closePage()
+    }
+  }
+
+  async function trailer() {
+    if (situation().hasTrailer && !(await confirmDialog({ message: trailerWarning }))) throw stopped
+  }
+
+  async function openTollTag() {
+    const tollTagId = await findTollTagOrder(id).catch(stopWith('获取ETC工单id失败,'))
+    if (tollTagId) await go(orderRoute('etcOrderSubmit', tollTagId))
+  }
+
+  const paid = () => (situation().paid ? undefined : refuse('请先进行客户收款'))
+  const tollTagDone = () =>
+    situation().awaitsTollTag ? refuse('请先提交ETC结果，再提交车务代办结果') : undefined
+  const signed = () => (situation().signed ? undefined : refuse('请先进行签约'))
+
+  const chains: Record<ActionName, Link[]> = {
+    collect: [permission, open('customerCharge')],
+    receive: [permission, open('receiveCredential')],
+    sign: [permission, open('orderSign')],
+    dispatch: [permission, vehicleForAnybody, open('orderDistributeVB')],
+    accept: [permission, vehicleForMe, open('orderAcceptVB')],
+    reserve: [permission, open('orderReservation')],
+    withdraw: [ask('withdraw')],
+    return: [() => go({ name: 'dataReturn', query: { id } })],
+    modify: [open('modifyInfo')],
+    submitTollTag: [openTollTag],
+    submit: [permission, paid, signed, tollTagDone, open('orderSubmitVB')],
+    revise: [permission, paid, signed, open('orderSubmitVB', { type: 2 })],
+    assign: [trailer, () => (situation().from === 'area' ? undefined : permission()), open('orderAssign')],
+    cancel: [permission, ask('cancel')],
+  }
+
+  const running = ref<ActionName>()
+  const { run } = useAction({
+    async send(name: ActionName) {
+      running.value = name
+      try {
+        for (const link of chains[name]) {
+          const exit = await link()
+          if (exit) return exit
+        }
+      } finally {
+        running.value = undefined
+      }
+    },
+    then: (exit) => exit,
+  })
+
+  const decisions = createDecisions()
+  const answer = useAction({
+    send: () =>
+      question.about === 'cancel'
+        ? decisions.decide('cancelAcceptance', () => step!, { remark: question.reason })
+        : withdrawResult(id, workflowOf(orderType), question.reason).then(() => '撤回成功'),
+    done: (notice) => toast(notice),
+    then: closePage(),
+  })
+
+  return { run, running, question, answer: answer.run }
+}
+
+export const questions = {
+  withdraw: {
+    title: '撤回',
+    text: '若确定要撤回重新处理,请填写原因',
+    placeholder: '请输入撤回原因',
+    required: '撤回原因不能为空',
+  },
+  cancel: {
+    title: '取消接单',
+    text: '若确定取消接单,请填写原因',
+    placeholder: '请输入取消接单原因',
+    required: '取消接单原因不能为空',
+  },
+}

@@ -1,0 +1,65 @@
+import { reactive, watch } from 'vue'
+import { Provider } from '@/api/providers'
+import { addAppointment, addAppointments, FeedbackKind } from '@/api/vehicle/feedback'
+import { Stage } from '@/api/vehicle/orders'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { allMessages, failureToast, firstMessage } from '@/shell/http/failure'
+import { confirmDialog } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { appointmentsOf, checksOf, dayAskedBy, emptyReport, reasonText } from './report'
+import type { Target } from './target'
+
+/** Tells why orders can't be done as agreed, and what becomes of them. */
+export function useReport(target: Target, kind?: number) {
+  const { isBatch, orders, record } = target
+  const report = reactive({ ...emptyReport(target), kind })
+
+  const attachments = useAttachmentRule({
+    ruleType: 'RTC202208256448',
+    sourceType: Stage.feedback,
+    parameter: () => ({ ...record, orderInfo: report.visit, appointStatus: report.kind }),
+    orderId: () => orders[0].id,
+    provider: Provider.general,
+    files: 'drop',
+  })
+  void attachments.load()
+
+  function choose(kind: number) {
+    Object.assign(report, { kind, reason: undefined, detail: undefined, remark: '' })
+    void attachments.load()
+  }
+
+  watch(
+    () => reasonText(report),
+    (text) => text && (report.askedDay = dayAskedBy(text)),
+  )
+
+  const [ruleIsKnown, enoughFiles] = attachmentChecks(() => [attachments], {
+    blocks: '未获取到附件规则，请退出重新进入页面',
+  })
+
+  const submit = useAction({
+    checks: () =>
+      firstFailure([
+        ...checksOf(report, target),
+        ruleIsKnown,
+        { ...enoughFiles, text: '请上传异常反馈附件' },
+      ]),
+    confirm: () =>
+      report.kind !== FeedbackKind.closing ||
+      confirmDialog({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
+    send() {
+      const attached = { ruleTypeCode: attachments.rule?.ruleTypeCode ?? null, ...attachments.collect() }
+      const appointments = appointmentsOf(report, target, attached)
+      return isBatch ? addAppointments(appointments) : addAppointment(appointments[0])
+    },
+    done: isBatch ? '批量异常反馈提交成功' : '异常反馈提交成功',
+    failed: failureToast('提交失败,', '', isBatch ? allMessages : firstMessage),
+    then: closePage(),
+  })
+
+  return { report, attachments, choose, submit }
+}

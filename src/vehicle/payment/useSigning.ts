@@ -1,0 +1,60 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { getVehicleOrder } from '@/api/vehicle/orders'
+import { createSignContract, isContractPaid, type ContractPayment } from '@/api/vehicle/payment'
+import { failureToast } from '@/shell/http'
+import { busyNotice } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { usePoll } from '@/shell/screen/timers'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { isPhone } from '../order'
+
+/** The contract with the customer, from its form until its fee has come in. */
+export function useSigning(workOrderId: string) {
+  const stage = ref<'form' | 'waiting' | 'paid'>('form')
+  const party = reactive({ userName: '', userTel: '', needInvoice: false })
+  const payment = shallowRef<ContractPayment>({})
+
+  const screen = useScreen({
+    // Without the order a contract is made from what is typed.
+    load: async () => (await getVehicleOrder(workOrderId).catch(() => null))?.carInfo ?? {},
+    loaded: ({ userName, userTel }) =>
+      Object.assign(party, { userName: userName ?? '', userTel: userTel ?? '' }),
+  })
+
+  async function look() {
+    if (!(await isContractPaid(workOrderId).catch(failureToast('')))) return
+    stage.value = 'paid'
+    poll.stop()
+    dropScreen('vehicleOrderDetail', workOrderId)
+  }
+  const poll = usePoll(look, 5000, { whileKept: true })
+
+  const createContract = useAction({
+    checks: () =>
+      firstFailure([
+        { fails: () => !party.userName, text: '请输入姓名' },
+        { fails: () => party.needInvoice && !party.userTel, text: '请输入手机号' },
+        { fails: () => party.userTel && !isPhone(party.userTel), text: '请正确填写手机号' },
+      ]),
+    send: () => createSignContract({ workOrderId, ...party }),
+    done(reply) {
+      if (reply) payment.value = reply
+      stage.value = reply?.payStatus ? 'paid' : 'waiting'
+      poll.start()
+    },
+    failed: '生成合同失败,',
+  })
+
+  function reSign() {
+    poll.stop()
+    stage.value = 'form'
+  }
+
+  const refresh = () => look().finally(busyNotice('加载中...'))
+  const finish = useAction({ send() {}, then: closePage() })
+
+  return { screen, stage, party, payment, createContract, reSign, refresh, finish }
+}

@@ -14,6 +14,7 @@ export interface CodeQuery {
   MaterialNo?: string
   warehouseIds?: unknown
   materialIds?: string[] | null
+  MaterialIds?: string[] | null
   [limit: string]: unknown
 }
 

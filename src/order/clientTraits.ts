@@ -31,6 +31,12 @@ const clients = {
   actualVin: [config.BJZJCUSTOMERID],
   /** Is told when a fitter has opened his install form. */
   arrivalSignal: [config.BEIJINGCUSTOMERID],
+  /** Has devices in escrow, which are overhauled by rules of their own. */
+  escrow: [config.MSDCUSTOMERID, config.WDFMSCUSTOMERID],
+  /** Another brand's device is never replaced with one of ours. */
+  hidesOwnBrand: [config.LWCUSTOMERID],
+  /** Wants photos also of a device on which nothing was done. */
+  photosOfEveryDevice: [config.DSCCUSTOMERID],
   /** Its own system is told of every device and SIM card as soon as they are chosen. */
   equipmentReport: [config.TBXCUSTOMERID],
   /** Its own team doesn't tell where it fits a device. */

@@ -5,6 +5,7 @@ import { expect } from '../fixture'
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 export const question = (page: Page) => page.locator('.van-dialog:visible')
+export const sheet = (page: Page) => page.locator('.sheet:visible')
 export const codeField = (page: Page, name: string) => page.getByRole('group', { name, exact: true })
 
 export async function answer(page: Page, asked: string, given: string) {
@@ -15,8 +16,8 @@ export async function answer(page: Page, asked: string, given: string) {
 
 export async function pick(page: Page, label: string, option: string, place = 0) {
   await page.getByRole('tabpanel').getByText(label, { exact: true }).nth(place).click()
-  await page.getByRole('dialog').getByText(option, { exact: true }).click()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await sheet(page).getByText(option, { exact: true }).click()
+  await expect(sheet(page)).toHaveCount(0)
 }
 
 export const scan = (page: Page, name: string) =>
@@ -24,9 +25,9 @@ export const scan = (page: Page, name: string) =>
 
 export async function search(page: Page, name: string, code: string) {
   await codeField(page, name).locator('.code').click()
-  await page.getByRole('dialog').getByPlaceholder('请输入编码').fill(code.slice(0, -1))
-  await page.getByRole('dialog').getByText(code).click()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await sheet(page).getByPlaceholder('请输入编码').fill(code.slice(0, -1))
+  await sheet(page).getByText(code).click()
+  await expect(sheet(page)).toHaveCount(0)
 }
 
 /** One photo for each of the first rules on a tab. */

@@ -80,6 +80,22 @@ export const goods = [
     GoodsType: '0',
   },
   {
+    Id: 'P11',
+    GoodsId: 'G11',
+    GoodsName: '更换电源线束',
+    SaleName: '更换电源线束',
+    GoodsPrice: 60,
+    GoodsType: '12',
+  },
+  {
+    Id: 'P12',
+    GoodsId: 'G12',
+    GoodsName: '更换备用电池',
+    SaleName: '更换备用电池',
+    GoodsPrice: 45,
+    GoodsType: '12',
+  },
+  {
     Id: 'P13',
     GoodsId: 'G13',
     GoodsName: '前挡隔热膜',

@@ -8,6 +8,7 @@ export interface MallGoods {
   GoodsName: string
   SaleName?: string | null
   GoodsPrice?: number | null
+  GoodsType?: number | string | null
 }
 
 export interface GoodsQuery {

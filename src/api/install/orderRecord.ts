@@ -1,6 +1,7 @@
 import type { RegionFields } from '../districts'
 import type { ResourceItem } from '../resource'
-import type { DeviceWork } from './devices'
+import type { CodeFindings, DeviceWork } from './devices'
+import type { OverhaulWork, PaidGoods } from './overhaul'
 
 /**
  * An order of the install family, as its readers return it and its writers take it back whole: edited in place,
@@ -154,6 +155,8 @@ export interface GoodsEntry {
   workInsurInfo?: { hardWareGoodsId?: string | null } | null
   workGoodsDetail?: GoodsRow[] | null
   workGoodsDetailOther?: PartnerRow[] | null
+  /** What the customer buys for the overhaul of its devices. */
+  fixGoodsInfos?: PaidGoods[] | null
 }
 
 export interface GoodsLine {
@@ -181,13 +184,16 @@ export interface GoodsLine {
 }
 
 /** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */
-export interface GoodsRow extends DeviceWork {
+export interface GoodsRow extends DeviceWork, OverhaulWork {
   id?: string | null
   workGoodsId?: string | null
   groupCode?: number | string | null
   materialId?: string | null
   materialTypeCode?: string | null
   materialName?: string | null
+  materialType?: unknown
+  materialPrice?: unknown
+  materialUnit?: unknown
   /** The piece that was really taken, and from where. */
   actualMaterialId?: string | null
   actualMaterialName?: string | null
@@ -206,21 +212,29 @@ export interface GoodsRow extends DeviceWork {
   /** 1 removed, 0 failed. */
   tearResult?: number | null
   workResourceInfo?: ResourceItem[] | null
-  workFixPartsRelation?: { workFixPartsId?: string | null; name?: string | null }[] | null
   fixDetailInfo?: FixDetail | null
   workFixGoodsDetail?: NewPiece | null
-  /** What a removal adds to its rows: their reference files, and a flag that the servers are used to. */
+  /** Its reference files, as a removal and an overhaul set them apart. */
   attachmentReferrence?: ResourceItem[] | null
+  /** A flag of the removal that the servers are used to. */
   showFailReason?: boolean | null
   /** Turned over each time an inspection's change of team empties the row. */
   clearFlag?: boolean | null
 }
 
 /** The piece that takes an old one's place. */
-export interface NewPiece {
+export interface NewPiece extends CodeFindings {
+  brandCode?: string | null
+  newMaterialId?: string | null
   newMaterialName?: string | null
   newMaterialNo?: string | null
+  /** The number once more. */
+  materialNoTemp?: string | null
   newMaterialTypeCode?: string | null
+  newActualMaterialId?: string | null
+  newActualMaterialName?: string | null
+  newWarehouseId?: string | null
+  newWarehouseName?: string | null
   newLocationId?: string | null
   newLocationName?: string | null
 }
@@ -230,13 +244,17 @@ export interface FixDetail extends NewPiece {
   fixPlanId?: string | null
   fixPlanCode?: string | null
   fixPlanName?: string | null
+  /** What stands behind the dash of the plan's code. */
+  fixPlanFunCode?: string | null
+  fixDescParentCode?: string | null
   fixDescId?: string | null
   fixDescCode?: string | null
   fixDescName?: string | null
   /** 1: device or card lost. */
   isLoss?: number | null
+  /** The `id` of the paid goods that the new piece belongs to. */
+  workFixGoodsId?: string | null
   brandId?: string | null
-  brandCode?: string | null
   brandName?: string | null
 }
 

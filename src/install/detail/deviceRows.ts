@@ -3,7 +3,7 @@ import { always, type InfoLink, type InfoRow } from '@/components/cards/infoRow'
 import type { DeviceGroup } from '../deviceGroups'
 import { isReference, toAttachmentReferrence } from '../referenceAttachments'
 import type { PlacedDevice } from '../testPosition'
-import { partsText } from './partsText'
+import { partsText } from '../partsText'
 
 /** A device of the order with all that its rows ask for. */
 export interface DeviceView extends DeviceGroup<GoodsRow> {

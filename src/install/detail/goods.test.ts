@@ -4,7 +4,7 @@ import type { InfoLine } from '@/components/cards/infoRow'
 import { checkFindings } from './checks'
 import { goodsCards } from './goodsCards'
 import { orderView } from './orderView'
-import { partsText } from './partsText'
+import { partsText } from '../partsText'
 
 const own = {
   brandName: config.QNINFOS_BRANDNAME,

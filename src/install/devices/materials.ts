@@ -1,4 +1,10 @@
-import { getMaterialInfo, type InstallLocation, type Substitutes } from '@/api/install/devices'
+import {
+  getInstallLocations,
+  getMaterialInfo,
+  getSubstitutes,
+  type InstallLocation,
+  type Substitutes,
+} from '@/api/install/devices'
 import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { plainFailureToast } from '@/shell/http'
 
@@ -41,3 +47,21 @@ export const locationsFor = (
   { materialTypeCode }: { materialTypeCode?: string | null },
   all: InstallLocation[],
 ) => all.filter((location) => location.materialTypeCode === materialTypeCode)
+
+/** What may take the place of an order's fitted pieces, and where it may go. */
+export async function lookUpMaterials(order: OrderRecord, moreIds: string[] = []) {
+  const { customerId } = order.workOrderInfo
+  const rows = rowsOf(order)
+  const types = rows.map(({ materialTypeCode }) => materialTypeCode)
+  const [substitutes = [], locations] = await Promise.all([
+    getSubstitutes(customerId, [...rows.map(({ materialId }) => materialId), ...moreIds]),
+    getInstallLocations({ customerId }, types),
+  ])
+  return { substitutes, locations }
+}
+
+export type Materials = Awaited<ReturnType<typeof lookUpMaterials>>
+
+/** The pieces that have a code of their own. */
+export const codedRows = (rows?: GoodsRow[] | null) =>
+  (rows ?? []).filter(({ isCodeSingle }) => isCodeSingle === 1)

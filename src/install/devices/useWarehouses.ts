@@ -11,10 +11,11 @@ export interface WarehousePolicy {
   clearCodes: (cause: 'person' | 'picked' | 'unlisted') => void
   /** Whether the warehouse of the account `before` is lost; by default with any other account. */
   isOtherPerson?: (service: ServiceInfo, before: string) => boolean
-  /** Says only that the list of our own people failed, not why. */
-  terse?: boolean
-  /** The list of our own people has come. */
-  listed?: () => void
+  /**
+   * The form offers a warehouse whatever the goods are: the order notes that once the list of our own people has
+   * come, and when it fails the user isn't told why.
+   */
+  forAnyGoods?: boolean
 }
 
 const noDefault = '获取默认仓库失败，请手动选择'
@@ -25,7 +26,7 @@ const isOtherAccount = ({ serviceCode }: ServiceInfo, before: string) => (servic
 
 /** The warehouse that an order's devices leave from, among those of whoever does the work. */
 export function useWarehouses(policy: WarehousePolicy) {
-  const { order, clearCodes, isOtherPerson = isOtherAccount, terse, listed } = policy
+  const { order, clearCodes, isOtherPerson = isOtherAccount, forAnyGoods } = policy
   const list = shallowRef<Warehouse[]>([])
   const loading = ref(false)
   const chosenId = () => order().workOrderInfo.warehouseId
@@ -60,13 +61,13 @@ export function useWarehouses(policy: WarehousePolicy) {
   async function loadList(isCurrent: () => boolean) {
     const isOwnTeam = order().workServiceInfo?.privoder === 0
     const noList = isOwnTeam ? noOwnList : noClientList
-    const tellsWhy = isOwnTeam && !terse
+    const tellsWhy = isOwnTeam && !forAnyGoods
     try {
       const found = await getWarehouses(order())
       if (!isCurrent()) return
       if (!found) return toast(tellsWhy ? nothingFound : noList)
       list.value = found
-      if (isOwnTeam) listed?.()
+      if (isOwnTeam && forAnyGoods) order().workOrderInfo.hideWare = false
       if (!found.length) toast(noList)
       if (!chosenId() || found.some(({ Id }) => Id === chosenId())) return
       set()

@@ -18,6 +18,13 @@ export default {
       { id: 'D2', code: 'DFR02', name: '设备已被客户自行拆除' },
       { id: 'D3', code: 'DFR03', name: '找不到设备' },
     ],
+    RelocationChangeReason: entries('RelocationChangeReason', [
+      '原设备损坏',
+      '原设备丢失',
+      '原设备无法拆下',
+      '新车不适配',
+      '其他原因',
+    ]),
     CloseReasonMS: entries('CloseReasonMS', closing),
     ...reasons('Install'),
     ...reasons('Overhaul'),

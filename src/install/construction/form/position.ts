@@ -6,7 +6,8 @@ import { session } from '@/shell/session'
 /** Who has done the work himself leaves word of where that was. */
 export async function recordPosition({ workOrderInfo, workServiceInfo }: OrderRecord): Promise<void> {
   const account = workServiceInfo?.serviceCode
-  if (!account || account !== session.get('userName')) return
+  // The overhaul keeps accounts in capitals.
+  if (!account || account.toUpperCase() !== session.get('userName')?.toUpperCase()) return
   const place = await locate()
   // The result is in; nobody waits for this.
   if (place) await savePosition(workServiceInfo, workOrderInfo, place).catch(() => undefined)

@@ -65,7 +65,7 @@ export function useConstructionForm(steps: FormSteps) {
   const screen: Screen<FormOrder> = useScreen({
     async load() {
       if (opening) adjust()
-      else if (!(await edited.reload(read))) return screen.data
+      else if (!(await edited.reload(read)) && ready.value) return screen.data
       opening = false
       const loading = loadMore()
       if (ready.value)

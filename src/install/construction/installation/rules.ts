@@ -9,7 +9,7 @@ import {
   markUnknownLocations,
   needsLocations,
 } from '../../devices/installation/cards'
-import { isOwnBrand, rowsOf } from '../../devices/materials'
+import { codedRows, isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
@@ -82,9 +82,7 @@ export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<
   /** Of each row only its first fault counts. */
   function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry): Check[] {
     if (!line?.brandId) return [{ fails: () => true, text: '请选择品牌' }]
-    return (rows ?? [])
-      .filter(({ isCodeSingle }) => isCodeSingle === 1)
-      .flatMap((row) => rowChecks(line, row).find(({ fails }) => fails()) ?? [])
+    return codedRows(rows).flatMap((row) => rowChecks(line, row).find(({ fails }) => fails()) ?? [])
   }
 
   if (unmetRule(rules.order, order.workResourceInfo))

@@ -4,9 +4,8 @@ import { isDevice } from '../../deviceGroups'
 import { rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { isReference } from '../../referenceAttachments'
 import { photosMissing, type Fault } from '../form/steps'
-import { keepWorkPhotos, linesOf } from '../rows'
+import { keepWorkPhotos, linesOf, setReferencesApart } from '../rows'
 
 /** The code of the reason that is given in the user's own words. */
 export const otherReason = 'DFR01'
@@ -21,11 +20,9 @@ export const isOurs = ({ brandName }: GoodsLine) => brandName === config.QNINFOS
 export function openOrder(order: OrderRecord): void {
   keepWorkPhotos(order)
   for (const row of rowsOf(order)) {
-    const files = row.workResourceInfo ?? []
     if (row.groupCode === -1) row.groupCode = 0
     row.showFailReason = false
-    row.attachmentReferrence = files.filter(isReference)
-    row.workResourceInfo = files.filter((file) => !isReference(file))
+    setReferencesApart(row)
   }
 }
 

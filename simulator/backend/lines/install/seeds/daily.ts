@@ -4,7 +4,16 @@ import { people } from '../../../../shared/people'
 import { actorOf } from '../../../workflow'
 import type { Feature } from '../../../feature'
 import type { DemoOrder, World } from '../../../world'
-import { accessory, device, deviceGoods, installOrder, partnerGoods, photo, simCard } from './order'
+import {
+  accessory,
+  device,
+  deviceGoods,
+  installOrder,
+  overhauler,
+  partnerGoods,
+  photo,
+  simCard,
+} from './order'
 import { goods } from '../../../data/stock'
 
 /** Who is visited, where, and for which car. */
@@ -222,7 +231,12 @@ function orders(world: World): DemoOrder[] {
       workTagInfo: { valueCode: '5' },
       workGoodsInfo: [wired('yes')],
     }),
-    daily('0102', 6, { workFeeInfo: unpaid, workTagInfo: { valueCode: '3' }, workGoodsInfo: [wired('yes')] }),
+    daily('0102', 6, {
+      workServiceInfo: overhauler,
+      workFeeInfo: unpaid,
+      workTagInfo: { valueCode: '3' },
+      workGoodsInfo: [wired('yes')],
+    }),
     daily('0102', 9, {
       workFeeInfo: paid,
       workTagInfo: { valueCode: '3' },

@@ -1,0 +1,112 @@
+import type { OrderRecord } from '@/api/install/orderRecord'
+import { clientTraits } from '@/order/clientTraits'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
+import { isOwnBrand, rowsOf } from '../../devices/materials'
+import { unmetRule } from '../../photos/photoRules'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { photosMissing, type Fault } from '../form/steps'
+import { warehouseAndCodes } from '../team/policies'
+import { clearNewPieces, isEscrowSwap, newNumberOf, type Group, type Row } from './groups'
+import { functionOf, Plan, replaces } from './plans'
+
+/** A team that the user's roles settle takes over the new pieces. */
+export const teamPolicy = warehouseAndCodes({
+  any: (order) => rowsOf(order).some(({ materialNo }) => materialNo),
+  clear: (order, { forced }) => forced || clearNewPieces(rowsOf(order)),
+})
+
+/** Whether there is a fee even when the client's own team does the work. */
+export const costsCustomer = ({ device }: Group) =>
+  !!functionOf(device).payListType ||
+  (device.fixDetailInfo.fixPlanCode === Plan.otherBrandReplaced && isOwnBrand(device.fixDetailInfo))
+
+/** The cards that have to be those of their new devices. */
+export const cardsToCompare = (groups: Group[]) =>
+  groups.flatMap(({ device, mates }) => {
+    const { fixPlanCode } = device.fixDetailInfo
+    if (fixPlanCode === Plan.paidBoth) return mates
+    return fixPlanCode === Plan.free && newNumberOf(device) ? mates.filter(newNumberOf) : []
+  })
+
+function headChecks({ workOrderInfo, workServiceInfo, workCarInfo }: OrderRecord): Check[] {
+  const { privoder, serviceType, areaType, serviceName, serviceCode } = workServiceInfo ?? {}
+  const traits = clientTraits(workOrderInfo.customerId)
+  return [
+    { fails: () => privoder === 0 && serviceType == null, text: '是否集中不能为空' },
+    { fails: () => traits.areaType && !areaType, text: '请选择施工区域' },
+    { fails: () => !serviceName, text: '服务人员信息不能为空' },
+    { fails: () => privoder === 0 && !/^\w{10}$/.test(serviceCode ?? ''), text: '请正确输入10位账号' },
+    { fails: () => traits.plateColour && !workCarInfo?.plateColor, text: '请选择车牌颜色' },
+  ]
+}
+
+const keepsNumber = (row: Row) => !!newNumberOf(row) && newNumberOf(row) === row.materialNo
+
+function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submits: boolean): Check[] {
+  const { device, mates } = group
+  const detail = device.fixDetailInfo
+  const plan = functionOf(device)
+  const swap = isEscrowSwap(group)
+  const lacksBrand = replaces(plan) && !detail.brandCode
+  const wantsPhotos = !plan.idle || clientTraits(order.workOrderInfo.customerId).photosOfEveryDevice
+  return [
+    { fails: () => !detail.newLocationName, text: '安装位置不能为空' },
+    { fails: () => !detail.fixPlanCode, text: '未选择处理方案' },
+    { fails: () => !detail.fixDescName, text: '故障诊断不能为空' },
+    { fails: () => lacksBrand && plan.newDevice, text: '新品牌不能为空' },
+    { fails: () => plan.repairs && !device.otherGoodsInfos?.length, text: '维修项目不能为空' },
+    { fails: () => keepsNumber(device), text: '新设备号不能与原设备号相同' },
+    { fails: () => lacksBrand, text: '新品牌不能为空' },
+    {
+      fails: () => plan.payListType && !device.fixGoodsInfo?.goodsPriceId,
+      text: '当前检修方案，必须选择付费更换商品',
+    },
+    {
+      fails: () => (swap || plan.newDevice === 'must') && !newNumberOf(device),
+      text: '当前检修方案，必须更换主机',
+    },
+    {
+      fails: () => (swap || plan.newMates === 'must') && !mates.every(newNumberOf),
+      text: '当前检修方案，必须更换卡',
+    },
+    {
+      fails: () => plan.newDevice === 'may' && mates.length && ![device, ...mates].some(newNumberOf),
+      text: '当前检修方案，至少更换一个零部件',
+    },
+    {
+      fails: () => swap && detail.isLoss !== 0 && detail.isLoss !== 1,
+      text: '当前处理方案，请选择设备/卡丢失',
+    },
+    {
+      fails: () => submits && isOwnBrand(detail) && replaces(plan) && owesCutTest(device),
+      text: cutTestOwed,
+    },
+    {
+      fails: () => plan.payListType && order.workFeeInfo?.payType == null,
+      text: '无付费更换的结算方式，请联系运维',
+    },
+    {
+      fails: () => wantsPhotos && unmetRule(rules.device, device.workResourceInfo),
+      text: '设备附件信息不完整',
+    },
+    // Any other fault of the group is told in its place.
+    { fails: () => mates.some(keepsNumber), text: '新Sim号不能与原Sim号相同' },
+  ]
+}
+
+/** The first thing that keeps the result from being handed in, or, but for the cut test, from being paid for. */
+export async function findFault(
+  order: OrderRecord,
+  groups: Group[],
+  rules: PhotoRules,
+  occasion: 'submit' | 'pay',
+): Promise<Fault | undefined> {
+  const fault = await firstFailure([
+    ...headChecks(order),
+    ...groups.flatMap((group) => groupChecks(order, group, rules, occasion === 'submit')),
+  ])
+  if (fault) return fault
+  const wantsPhotos = groups.length && !groups.some(({ device }) => functionOf(device).idle)
+  return wantsPhotos && unmetRule(rules.order, order.workResourceInfo) ? photosMissing : undefined
+}

@@ -1,0 +1,134 @@
+import { reactive, ref, shallowRef, watch } from 'vue'
+import { getDictionaryByPrefix } from '@/api/dictionary'
+import type { FixPlan } from '@/api/install/overhaul'
+import { nothingFound } from '@/components/pickers/texts'
+import { toast } from '@/shell/notice'
+import { isDevice, simOf } from '../../deviceGroups'
+import { codedRows, hasProperty, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/materials'
+import { checkTurnPlatform } from '../../devices/platform'
+import { checkSimInfo } from '../../devices/simLookup'
+import { useCutTest } from '../../devices/useCutTest'
+import { useWarehouses } from '../../devices/useWarehouses'
+import type { FormOrder } from '../form/openedOrder'
+import { loadPaidOffers } from './choices'
+import { faultTree, type FaultKind } from './faults'
+import {
+  clearNewPieces,
+  missingForTest,
+  newNumberOf,
+  offersCutTest,
+  openGroups,
+  slotOf,
+  type Group,
+  type Row,
+} from './groups'
+import { asPlan, plansFor } from './plans'
+import { costsCustomer } from './rules'
+
+/** The devices of an overhaul, with what is offered for them: plans, faults, warehouses and tests. */
+export function useOverhaul(order: FormOrder) {
+  const { id } = order.workOrderInfo
+  const groups = ref<Group[]>([])
+  const faults = shallowRef<FaultKind[]>([])
+  const showsFee = ref(false)
+  let plans: FixPlan[] = []
+  let newestLoad = 0
+
+  const cutTest = useCutTest<Row>({
+    orderId: id,
+    groups: () => groups.value,
+    numberOf: (row) => newNumberOf(row) || row.materialNo,
+    missing: missingForTest,
+  })
+
+  const warehouses = useWarehouses({
+    order: () => order,
+    forAnyGoods: true,
+    isOtherPerson: ({ privoder, serviceCode }, before) =>
+      privoder === 0 && !!serviceCode && !!before && serviceCode.toUpperCase() !== before.toUpperCase(),
+    clearCodes(cause) {
+      const rows = rowsOf(order)
+      if (cause === 'unlisted') clearNewPieces(rows)
+      if (cause === 'picked') clearNewPieces(rows.filter((row) => isOwnBrand(row.fixDetailInfo ?? {})))
+    },
+  })
+
+  function teamConfirmed() {
+    const service = order.workServiceInfo
+    const { serviceCode, preSrviceCode } = service
+    if (serviceCode && preSrviceCode)
+      Object.assign(service, {
+        serviceCode: serviceCode.toUpperCase(),
+        preSrviceCode: preSrviceCode.toUpperCase(),
+      })
+    void warehouses.teamConfirmed()
+  }
+
+  const isOwnTeam = () => order.workServiceInfo.privoder === 0
+  const decideOnFee = () => void (showsFee.value = isOwnTeam() || groups.value.some(costsCustomer))
+  watch(isOwnTeam, decideOnFee)
+
+  async function loadPlans() {
+    if (!plans.length) plans = (await getDictionaryByPrefix('JX')).map(asPlan)
+    if (!plans.length) toast(nothingFound)
+  }
+
+  async function loadFaults() {
+    const entries = await getDictionaryByPrefix('FixDesc')
+    if (entries.length) faults.value = faultTree(entries)
+  }
+
+  async function examineDevices() {
+    await cutTest.load(order.workOrderInfo)
+    for (const device of codedRows(rowsOf(order)).filter(isDevice)) {
+      const isEscrow = hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID)
+      await cutTest.prepare(device as Row)
+      device.isEscrow = await isEscrow
+    }
+  }
+
+  /** Picks up what was begun before the order was read. */
+  function resume(group: Group) {
+    const device = slotOf(group.device)
+    const sim = simOf(group)
+    void loadPaidOffers(order.workOrderInfo, group.device)
+    void checkTurnPlatform(order.workOrderInfo, device)
+    if (!sim) return
+    void checkSimInfo(id, { device, card: slotOf(sim) })
+    if (offersCutTest(group) && !missingForTest({ ...group, mates: [sim] })) cutTest.resume(group)
+  }
+
+  async function load() {
+    const own = ++newestLoad
+    groups.value = []
+    const newIds = rowsOf(order).flatMap(({ fixDetailInfo }) => fixDetailInfo?.newMaterialId || [])
+    const [materials] = await Promise.all([
+      lookUpMaterials(order, newIds),
+      loadPlans(),
+      loadFaults(),
+      examineDevices(),
+    ])
+    if (own !== newestLoad) return
+    groups.value = openGroups(order, materials)
+    for (const group of groups.value) {
+      group.device.fixTypeList = plansFor(plans, group)
+      resume(group)
+    }
+    decideOnFee()
+  }
+
+  return reactive({
+    groups,
+    faults,
+    cutTest,
+    warehouses,
+    showsFee,
+    load,
+    teamConfirmed,
+    planChosen: decideOnFee,
+    brandChosen: ({ device }: Group) =>
+      void (showsFee.value = isOwnTeam() || isOwnBrand(device.fixDetailInfo)),
+  })
+}
+
+export type Overhaul = ReturnType<typeof useOverhaul>

@@ -1,0 +1,95 @@
+import type { CodeRecord } from '@/api/codes'
+import type { GoodsLine, GoodsRow, NewPiece, OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
+import { deviceGroups, isSim, type DeviceGroup } from '../../deviceGroups'
+import { codedRows, locationsFor, rowsOf, substitutesFor, type Materials } from '../../devices/materials'
+import { noNewPiece, slotOn, stockFields } from '../../devices/newPiece'
+import { checkTurnPlatform } from '../../devices/platform'
+import { lookUpSim } from '../../devices/simLookup'
+
+export type Row = GoodsRow & { workFixGoodsDetail: NewPiece }
+export type Group = DeviceGroup<Row>
+
+export interface GoodsCard {
+  goods: GoodsLine
+  groups: Group[]
+}
+
+export const newNumberOf = ({ workFixGoodsDetail }: GoodsRow) => workFixGoodsDetail?.newMaterialNo
+
+/** The servers count a piece as replaced only by this mark. */
+export const isMarked = ({ isChange }: GoodsRow) => isChange === 1
+
+const codeFields = (row: GoodsRow, record?: CodeRecord) => ({
+  ...stockFields(record),
+  newMaterialId: record?.MaterialID ?? null,
+  newMaterialName: record?.MaterialName ?? null,
+  newMaterialTypeCode: record ? row.materialTypeCode : null,
+})
+
+export const slotOf = (row: GoodsRow) =>
+  slotOn(row.workFixGoodsDetail ?? {}, (record) => codeFields(row, record))
+
+/** Takes out a piece's new code… */
+export const clearGoodsInfo = (row: GoodsRow) =>
+  void Object.assign(row.workFixGoodsDetail ?? {}, codeFields(row), { isTurnPlatform: false })
+
+/** …or all that is known of the new pieces; places, reasons and marks stay. */
+export function clearDetailInfo(order: OrderRecord): void {
+  for (const row of rowsOf(order))
+    Object.assign(row.workFixGoodsDetail ?? {}, noNewPiece, { isTurnPlatform: false })
+}
+
+/** Marks the pieces that have got another number. */
+export function formatData(order: OrderRecord): void {
+  for (const row of rowsOf(order)) {
+    if (!newNumberOf(row) || newNumberOf(row) === row.materialNo) continue
+    row.isChange = 1
+    row.workFixGoodsDetail!.newMaterialTypeCode = row.materialTypeCode
+  }
+}
+
+/** Completes the coded rows of a freshly read order, and groups them goods by goods. */
+export function groupGoodsInfo(order: OrderRecord, { substitutes, locations }: Materials): GoodsCard[] {
+  for (const row of codedRows(rowsOf(order))) {
+    row.workFixGoodsDetail ??= {}
+    row.workFixGoodsDetail.isTurnPlatform = false
+    row.installTypeList = locationsFor(row, locations)
+    Object.assign(row, substitutesFor(row.materialId, substitutes))
+    row.codeQueryModel = {
+      defaultReplaceIds:
+        substitutes.find(({ MaterialId }) => MaterialId === row.materialId)?.ReplaceIds ?? [],
+      materialIds: row.replaceIds,
+      custSettleId: order.workOrderInfo.custSettleId,
+      type: 1,
+      Count: 10,
+    }
+  }
+  return (order.workGoodsInfo ?? []).flatMap(({ workGoodsInfo: goods, workGoodsDetail: rows }) =>
+    rows ? { goods: goods ?? {}, groups: deviceGroups(codedRows(rows) as Row[]) } : [],
+  )
+}
+
+/** Fills a mate with the card that sits in its group's new device. */
+export function fetchSim({ id, warehouseId }: WorkOrderInfo, { device }: Group, card: Row) {
+  const { materialIds, type } = card.codeQueryModel ?? {}
+  return lookUpSim(
+    id,
+    { device: slotOf(device), card: slotOn(card.workFixGoodsDetail, stockFields) },
+    {
+      stock: { warehouseIds: warehouseId ? [warehouseId] : [], materialIds, type },
+      unknown: '未找到SIM卡信息，请手动输入。',
+      notInStock: '获取到的sim卡不在库，请手动输入',
+      stockFailed: '获取SIM卡不在库，请手动输入',
+      keepsCard: true,
+    },
+  )
+}
+
+/** Takes a new piece out of stock; a device brings its card along. */
+export function takeCode(order: WorkOrderInfo, group: Group, row: Row, record: CodeRecord): void {
+  slotOf(row).write(record)
+  if (row !== group.device) return
+  const sim = group.mates.find(isSim)
+  if (sim) void fetchSim(order, group, sim)
+  void checkTurnPlatform(order, slotOf(row))
+}

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import type { GoodsRow, OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { formatData } from './pieces'
+import { findFault } from './rules'
+
+const rules = { order: [{ accessoryName: '车头' }], device: [{ accessoryName: '设备' }] } as PhotoRules
+const renewed = (newMaterialNo: string, newLocationId?: string) => ({
+  workFixGoodsDetail: { newMaterialNo, newLocationId },
+})
+
+it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
+  [undefined, false, {}],
+  ['请输入工程师姓名', false, {}, { serviceCode: null, serviceName: null }],
+  ['您还未更换过设备', true, {}],
+  ['您还未更换过设备', true, { ...renewed('new', 'L1'), reasonId: null }],
+  ['请选择安装位置', true, renewed('new'), { serviceCode: null }],
+  ['新设备号不能与原设备相同', true, { ...renewed('old', 'L1'), isChange: 1 }],
+  ['断油电未测试完成，无法提交工单', true, { ...renewed('new', 'L1'), cutOilE: true }],
+  ['设备终端未上传硬件图片', true, { ...renewed('new'), workResourceInfo: [] }],
+  [undefined, true, renewed('new', 'L1')],
+])('%s', async (text, isChange, more, service) => {
+  const row = { materialTypeCode: '010101', materialName: '终端', materialNo: 'old', reasonId: 'R', ...more }
+  const order: OrderRecord = {
+    workOrderInfo: { id: 'O', orderType: '0104' },
+    workServiceInfo: { privoder: 0, serviceCode: 'DEMO000007', serviceName: '王', ...service },
+    workGoodsInfo: [{ workGoodsDetail: [row] }],
+  }
+  formatData(order)
+  expect(await findFault(order, isChange, rules)).toBe(text)
+})

@@ -1,0 +1,46 @@
+import type { GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { clientTraits } from '@/order/clientTraits'
+import { allFailures, type Check } from '@/shell/screen/checks'
+import { isDevice } from '../../deviceGroups'
+import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
+import { rowsOf } from '../../devices/materials'
+import type { PhotoRules } from '../../photos/usePhotoRules'
+import { warehouseAndCodes } from '../team/policies'
+import { clearDetailInfo, isMarked, newNumberOf } from './pieces'
+
+export const teamPolicy = warehouseAndCodes({
+  any: (order, { forced }) => rowsOf(order).some((row) => (forced ? row.materialNo : newNumberOf(row))),
+  clear: clearDetailInfo,
+})
+
+function pieceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
+  const { newLocationId, newLocationName } = row.workFixGoodsDetail ?? {}
+  return [
+    { fails: () => newNumberOf(row) === row.materialNo, text: '新设备号不能与原设备相同' },
+    { fails: () => owesCutTest(row), text: cutTestOwed },
+    { fails: () => isDevice(row) && !newLocationId && !newLocationName, text: '请选择安装位置' },
+    {
+      fails: () => isDevice(row) && rules.device.length && row.workResourceInfo?.length === 0,
+      text: `设备${row.materialName ?? ''}未上传硬件图片`,
+    },
+  ]
+}
+
+/** The last of all that keeps the result from being handed in; the order's own photos are not looked at. */
+export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRules) {
+  const { privoder, areaType, serviceCode, serviceName } = order.workServiceInfo ?? {}
+  const rows = rowsOf(order)
+  return allFailures([
+    {
+      fails: () => clientTraits(order.workOrderInfo.customerId).areaType && !areaType,
+      text: '请选择施工区域',
+    },
+    { fails: () => privoder === 0 && !serviceCode, text: '请输入账号' },
+    { fails: () => privoder === 0 && !serviceName, text: '请输入工程师姓名' },
+    ...rows.filter(isMarked).flatMap((row) => pieceChecks(row, rules)),
+    {
+      fails: () => isChange && !rows.some((row) => row.reasonId && newNumberOf(row)),
+      text: '您还未更换过设备',
+    },
+  ])
+}

@@ -1,0 +1,82 @@
+import { reactive, ref } from 'vue'
+import { simOf } from '../../deviceGroups'
+import { EditField } from '../../devices/cutStatus'
+import { codedRows, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/materials'
+import { checkTurnPlatform } from '../../devices/platform'
+import { checkSimInfo } from '../../devices/simLookup'
+import { useCutTest } from '../../devices/useCutTest'
+import { useWarehouses } from '../../devices/useWarehouses'
+import type { FormOrder } from '../form/openedOrder'
+import {
+  clearDetailInfo,
+  clearGoodsInfo,
+  groupGoodsInfo,
+  isMarked,
+  newNumberOf,
+  slotOf,
+  type GoodsCard,
+  type Group,
+  type Row,
+} from './pieces'
+
+/** The devices that move to another car, and whether any of them is replaced on the way. */
+export function useReplacement(order: FormOrder) {
+  const { id } = order.workOrderInfo
+  const cards = ref<GoodsCard[]>([])
+  /** The answer is no part of the order: that has only the marks of its pieces. */
+  const isChange = ref(false)
+  let newestLoad = 0
+
+  const groupsOf = (some: GoodsCard[]) => some.flatMap(({ groups }) => groups)
+  const cutTest = useCutTest<Row>({ orderId: id, groups: () => groupsOf(cards.value), numberOf: newNumberOf })
+
+  const warehouses = useWarehouses({
+    order: () => order,
+    forAnyGoods: true,
+    clearCodes: (cause) =>
+      cause === 'picked' ? rowsOf(order).forEach(clearGoodsInfo) : clearDetailInfo(order),
+  })
+
+  /** Picks up what was begun before the order was read. */
+  function resume({ goods }: GoodsCard, group: Group) {
+    const device = slotOf(group.device)
+    const sim = simOf(group)
+    if (isOwnBrand(goods)) cutTest.resume(group)
+    if (!isMarked(group.device)) return
+    if (sim) void checkSimInfo(id, { device, card: slotOf(sim) })
+    void checkTurnPlatform(order.workOrderInfo, device)
+  }
+
+  async function load() {
+    const own = ++newestLoad
+    cards.value = []
+    const [materials] = await Promise.all([lookUpMaterials(order), cutTest.load(order.workOrderInfo)])
+    const loaded = groupGoodsInfo(order, materials)
+    for (const { device } of groupsOf(loaded)) await cutTest.prepare(device)
+    if (own !== newestLoad) return
+    for (const row of codedRows(rowsOf(order)))
+      if (isMarked(row)) isChange.value = true
+      else if (isChange.value) clearGoodsInfo(row)
+    cards.value = loaded
+    for (const card of cards.value) for (const group of card.groups) resume(card, group)
+  }
+
+  function changeStatus(replaces: boolean) {
+    isChange.value = replaces
+    if (!replaces) warehouses.drop()
+    for (const row of rowsOf(order)) {
+      if (!replaces) row.isChange = 0
+      if (!isMarked(row)) clearGoodsInfo(row)
+    }
+  }
+
+  /** Who gives up a passed test for it has answered no. */
+  async function answer(replaces: boolean) {
+    const guarded = await cutTest.guard(EditField.Change)
+    if (guarded !== 'refused') changeStatus(guarded === 'free' && replaces)
+  }
+
+  return reactive({ cards, isChange, cutTest, warehouses, load, answer })
+}
+
+export type Replacement = ReturnType<typeof useReplacement>

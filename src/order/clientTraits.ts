@@ -43,6 +43,8 @@ const clients = {
   noInstallPosition: [config.ANJICUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],
+  /** Wants to know when a car that is mortgaged got its plates. */
+  plateDate: [config.NBFHCUSTOMERID],
   /** Its visit record has numbered questions of its own. */
   numberedVisitRecord: [config.SQTYCUSTOMERID, config.SQQSCUSTOMERID],
   /** Its visit record has only a few of the usual questions. */

@@ -1,4 +1,4 @@
-import { preloadDetail, preloadTollTagDetail } from '@/api/vehicle/firstRequests'
+import { preloadDetail, preloadResult, preloadTollTagDetail } from '@/api/vehicle/firstRequests'
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
 export const routes = defineRoutes([
@@ -43,6 +43,8 @@ export const routes = defineRoutes([
     title: '服务信息',
     props: true,
     keep: true,
+    first: preloadResult,
+    screen: () => import('./result/VehicleSubmit.vue'),
   },
   { name: 'BatchFeedback', path: '/vehicleBusiness/batchFeedback', title: '批量改约', keep: true },
   {
@@ -59,8 +61,19 @@ export const routes = defineRoutes([
     keep: true,
     screen: () => import('./feedback/VehicleRecords.vue'),
   },
-  { name: 'exampleDiagram', path: '/vehicleBusiness/exampleDiagram', title: '示例图', keep: true },
-  { name: 'fileAdd', path: '/vehicleBusiness/fileAdd/:id', title: '添加文件', props: true, keep: true },
+  {
+    name: 'exampleDiagram',
+    path: '/vehicleBusiness/exampleDiagram',
+    title: '示例图',
+    screen: () => import('./examples/ExampleDiagram.vue'),
+  },
+  {
+    name: 'fileAdd',
+    path: '/vehicleBusiness/fileAdd/:id',
+    title: '添加文件',
+    props: true,
+    screen: () => import('./stock/FileAdd.vue'),
+  },
   {
     name: 'reminderNotice',
     path: '/vehicleBusiness/reminderNotice/:id',
@@ -85,7 +98,14 @@ export const routes = defineRoutes([
     keep: true,
   },
   { name: 'batchReturn', path: '/vehicleBusiness/batchReturn', title: '批量归还', keep: true },
-  { name: 'modifyInfo', path: '/vehicleBusiness/modifyInfo/:id', title: '修改', props: true, keep: true },
+  {
+    name: 'modifyInfo',
+    path: '/vehicleBusiness/modifyInfo/:id',
+    title: '修改',
+    props: true,
+    keep: true,
+    screen: () => import('./correction/ModifyInfo.vue'),
+  },
   {
     name: 'etcOrderDetail',
     path: '/vehicleBusiness/etcOrderDetail/:id',
@@ -101,5 +121,7 @@ export const routes = defineRoutes([
     title: '服务信息',
     props: true,
     keep: true,
+    first: preloadResult,
+    screen: () => import('./tollTagResult/EtcOrderSubmit.vue'),
   },
 ])

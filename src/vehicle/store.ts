@@ -1,9 +1,10 @@
 import type { BatchOrder } from '@/api/vehicle/feedback'
+import type { StockFile } from '@/api/vehicle/orders'
 import { addToStore } from '@/shell/store'
 
 interface Records {
   /** The documents from stock that were chosen for an order. */
-  paperDetail: { id: string; selectedNum: number }[]
+  paperDetail: StockFile[]
   scrollPosition: { scrollPositionX: number; scrollPositionY: number }
   /** The orders whose documents are returned together. */
   returnOrderList: { id: string }[]

@@ -4,18 +4,33 @@ import type { Sparse } from './orders'
 /** Who is on file at a vehicle office for a funder. */
 export const FilingObject = { persons: 1, company: 2 } as const
 
+export const FilerType = { own: 1, outside: 2, company: 3 } as const
+
 export type Filer = Sparse<{
-  /** 1: one of our own */
+  id: string | number
+  /** A `FilerType` */
   recordHolderType: number
+  recordHolderId: string
   recordHolder: string
   recordHolderPhone: string
   recordBusinessLicenseNo: string
   recordCompletionTime: string
   hasRecordTimeLimit: boolean
   recordExpiredTime: string
+  isDefault: boolean
 }>
 
-export type Filing = Sparse<{ recordObject: number; funderRecorders: Filer[] }>
+export type Filing = Sparse<{
+  /** Set where the service refuses; `message` says why. */
+  error: unknown
+  message: string
+  /** Whether the funder can be filed there at all. */
+  recordEnabled: boolean
+  recordObject: number
+  regionId: string | number
+  funderRecordId: string | number
+  funderRecorders: Filer[]
+}>
 
 export type HandlePlaces = Sparse<{
   handlePlaces: Sparse<{ name: string; value: string | number }>[]
@@ -25,7 +40,7 @@ export type HandlePlaces = Sparse<{
 
 /** The offices of a district at which a mortgagee can be filed. */
 export const getRecordHandlePlace = (query: Sparse<{ areaCode: string; mortgageName: string }>) =>
-  $api.get<Sparse<{ succeeded: boolean; data: HandlePlaces }> | null>(
+  $api.get<Sparse<{ succeeded: boolean; message: string; data: HandlePlaces }> | null>(
     `${config.POLICYHOUSE_BASEURL}Policy/GetRecordHandlePlace`,
     query,
   )

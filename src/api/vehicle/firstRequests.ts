@@ -6,6 +6,7 @@ import type { Opening } from '@/shell/router/opening'
 import type { Activity } from '../workflow'
 import type { VehicleFeedback } from './feedback'
 import type { StaffCheck, VehicleOrderInfo } from './orders'
+import type { ServiceRecord } from './result'
 
 export const getVehicleOrder = preloadable((workOrderId: string) =>
   $api.get<VehicleOrderInfo | null>('CarAgentOrder/GetVhsOrderDetail', { workOrderId }),
@@ -35,3 +36,9 @@ export function preloadDetail(opening: Opening) {
   void getStaffCheck.ahead(opening.id)
   void listenForVehicleMenus.ahead()
 }
+
+export const getServiceRecord = preloadable((workOrderId: string) =>
+  $api.get<ServiceRecord | null>('CarAgentOrder/GetAgentOrderRecordDetail', { workOrderId }),
+)
+
+export const preloadResult = ({ id }: Opening) => getServiceRecord.ahead(id)

@@ -145,7 +145,7 @@ export function useAttachmentRule(options: RuleOptions) {
     wrong: tooFew(slot.rule?.items ?? []),
   })
 
-  return Object.assign(slot, { load, reload, settled, collect, stamp })
+  return Object.assign(slot, { load, reload, settled, collect, stamp, unplaced: () => homeless })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -1,10 +1,33 @@
+import type { Filer } from '../../../../src/api/vehicle/filing'
+import type { FunderRecord } from '../../../../src/api/vehicle/result'
 import type { Feature } from '../../feature'
+import { inWorld, type World } from '../../world'
+
+const agent = (world: World): Filer => ({
+  ...{ id: 1, recordHolderType: 1, recordHolderId: 'U10', recordHolder: '李伟', recordHolderPhone: '13800000010' },
+  ...{ recordBusinessLicenseNo: '91440300MA5F8K2X7L', recordCompletionTime: world.day(-1, '00:00') },
+  ...{ hasRecordTimeLimit: true, recordExpiredTime: world.day(364, '00:00'), isDefault: true },
+})
+
+/** By district and office. */
+const filed = inWorld(() => new Map<string, Filer[]>())
+
+/** The filing persons of a result become the policy's, as far as they have a licence. */
+export function keepFilers(world: World, { areaCode, handlePlaceCode, funderRecorders }: FunderRecord) {
+  const filers = (funderRecorders ?? [])
+    .filter(({ recordBusinessLicenseNo }) => recordBusinessLicenseNo)
+    .map((filer, place) => ({
+      ...{ ...filer, id: place + 1 },
+      ...{ hasRecordTimeLimit: filer.hasRecordTimeLimit === 1, isDefault: filer.isDefault === 1 },
+    }))
+  if (filers.length) filed(world).set(`${areaCode}/${handlePlaceCode}`, filers)
+}
 
 export default {
   service: 'policy',
   controller(on) {
     on.get('Policy/GetRecordHandlePlace', { areaCode: 'text?', mortgageName: 'text?' }, ({ given }) => {
-      if (!given.areaCode || !given.mortgageName) return { succeeded: false, data: null }
+      if (!given.areaCode || !given.mortgageName) return { succeeded: false, message: '未找到备案政策', data: null }
       const handlePlaces = [
         { name: '车管所', value: '1' },
         { name: '邮政网点', value: '2' },
@@ -14,14 +37,12 @@ export default {
     on.get(
       'CapitalRecord/GetCapitalRecordPersonInfo',
       { belongId: 'text', areaCode: 'text', handlePlaceCode: 'text', funderId: 'text' },
-      ({ world, given }) => {
-        if (given.handlePlaceCode !== '1') return { recordObject: 2, funderRecorders: [] }
-        const filer = {
-          ...{ recordHolderType: 1, recordHolder: '李伟', recordHolderPhone: '13800000010' },
-          ...{ recordBusinessLicenseNo: '91440300MA5F8K2X7L', recordCompletionTime: world.day(-1, '00:00') },
-          ...{ hasRecordTimeLimit: true, recordExpiredTime: world.day(364, '00:00') },
+      ({ world, given: { areaCode, handlePlaceCode } }) => {
+        const byPersons = handlePlaceCode === '1'
+        return {
+          ...{ recordEnabled: true, recordObject: byPersons ? 1 : 2, regionId: 'RG-1', funderRecordId: 'FR-1' },
+          funderRecorders: filed(world).get(`${areaCode}/${handlePlaceCode}`) ?? (byPersons ? [agent(world)] : []),
         }
-        return { recordObject: 1, funderRecorders: [filer] }
       },
     )
   },

@@ -1,0 +1,45 @@
+import { shallowReactive } from 'vue'
+import { failureToast } from '@/shell/http'
+import { latest } from '@/shell/util/latest'
+
+interface Paging<Row> {
+  /** The rows of a page, counted from 1; an empty page is the end. */
+  find: (page: number, text: string) => Promise<Row[]>
+  /** What the list shows of a page. */
+  shown?: (rows: Row[]) => Row[]
+  /** Said in front of the server's reason. */
+  failed: string
+}
+
+/** A list that grows page by page; a page that a new search has overtaken is dropped. */
+export function usePagedList<Row>({ find, shown = (rows) => rows, failed }: Paging<Row>) {
+  const request = latest(find)
+  let page = 0
+  let sought = ''
+
+  const list = shallowReactive({
+    rows: [] as Row[],
+    /** Also before the first search: the list asks for nothing by itself. */
+    loading: true,
+    finished: false,
+    /** A page did not come; that ends the list. */
+    broken: false,
+
+    async more() {
+      list.loading = true
+      const found = await request(++page, sought).catch(failureToast(failed))
+      list.rows = [...list.rows, ...shown(found ?? [])]
+      Object.assign(list, { loading: false, finished: !found?.length, broken: !found })
+    },
+
+    search(text: string): Promise<void> {
+      page = 0
+      sought = text
+      Object.assign(list, { rows: [], finished: false })
+      return list.more()
+    },
+  })
+  return list
+}
+
+export type PagedList<Row = unknown> = ReturnType<typeof usePagedList<Row>>

@@ -1,0 +1,39 @@
+import { markRaw, reactive } from 'vue'
+import { Stage, type StaffCheck, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { postCorrection } from '@/api/vehicle/result'
+import type { Check } from '@/shell/screen/checks'
+import { filesOf } from '../order'
+import { noRule, useVouchers } from '../result/vouchers'
+
+export const noReceipt = '请上传收件凭证'
+const mostReceipts = 20
+const corrected: unknown[] = [Stage.receipt, Stage.service, Stage.chargeback]
+
+/** The vouchers of an order while they are corrected. Without the `findings` they can be saved, not submitted. */
+export function openForm(id: string, order: VehicleOrderInfo, findings: StaffCheck | undefined) {
+  const check = reactive(findings ?? {})
+  const receiptFailed = check.receiptAuditState === 0
+  const resultFailed = check.resultAuditState === 0
+
+  const photos = reactive({ receipt: filesOf(order, Stage.receipt), chargeback: filesOf(order, Stage.chargeback) })
+  const needsChargeback = photos.chargeback.length > 0
+  const others = order.resourceInfo?.filter(({ sourceType }) => !corrected.includes(sourceType)) ?? []
+  const vouchers = useVouchers(id, order)
+  if (resultFailed) vouchers.load(order.resourceInfo)
+
+  const checks: Check[] = [
+    { fails: () => !photos.receipt.length, text: noReceipt },
+    { fails: () => photos.receipt.length > mostReceipts, text: '收件凭证最多上传20张' },
+    { fails: () => !findings, text: noRule },
+    ...(resultFailed ? vouchers.checks : []),
+    { fails: () => needsChargeback && !photos.chargeback.length, text: '请上传退单凭证' },
+  ]
+
+  function post(examineType: number) {
+    const service = resultFailed ? vouchers.files() : filesOf(order, Stage.service)
+    const resourceInfo = [...photos.receipt, ...service, ...photos.chargeback, ...others]
+    return postCorrection({ examineType, workOrderId: id, resourceInfo, modifyRemark: check.auditEditRemark })
+  }
+
+  return markRaw({ order, check, receiptFailed, resultFailed, photos, needsChargeback, vouchers, checks, post })
+}

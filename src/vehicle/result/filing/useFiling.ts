@@ -1,0 +1,66 @@
+import { until } from '@vueuse/core'
+import { ref } from 'vue'
+import { FilerType, FilingObject } from '@/api/vehicle/filing'
+import type { OrderFiler } from '@/api/vehicle/result'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { latest } from '@/shell/util/latest'
+import type { OpenRecord } from '../record'
+import { blankFiler, filerChecks, knownFiler } from './filers'
+import { readPolicy, type Policy } from './policy'
+
+/** Who is on file for the funder. `applies`: the order is a filing, and no extra order. */
+export function useFiling(id: string, record: OpenRecord, applies: boolean) {
+  const { workOrderRecordInfo: work, funderRecordInfo: funder } = record
+  const filers = () => funder?.funderRecorders ?? []
+  const isCompany = () => funder?.recordObject === FilingObject.company
+  const keep = (funderRecorders: OrderFiler[]) => void (funder && Object.assign(funder, { funderRecorders }))
+  const add = () => keep([...filers(), blankFiler(id)])
+
+  function take(policy: Policy) {
+    if ('refusal' in policy) {
+      if (policy.wrongMethod) Object.assign(work, { handlingMethodName: '', handlingMethodCode: '' })
+      return toast(policy.refusal)
+    }
+    if (funder) Object.assign(funder, policy.fields)
+    if (policy.filers.length) keep(policy.filers.map((filer) => knownFiler(id, filer)))
+    else if (!filers().length) add()
+  }
+
+  const read = latest(readPolicy)
+  const reading = ref(false)
+  const settled = () => until(reading).toBe(false)
+  const hasPolicy = () => applies && !!work.handlingMethodName
+
+  async function getPolicyRecordInfo() {
+    if (!hasPolicy()) return
+    reading.value = true
+    void read(record)
+      .then(take)
+      .catch(failureToast(''))
+      .then(() => (reading.value = false))
+    await settled()
+  }
+
+  return {
+    filers,
+    add,
+    remove: (filer: OrderFiler) => keep(filers().filter((other) => other !== filer)),
+    getPolicyRecordInfo,
+    settled,
+    /** Another place or method has another policy. */
+    renew() {
+      if (!hasPolicy()) return
+      if (funder) Object.assign(funder, { recordObject: null, funderRecorders: [] })
+      void getPolicyRecordInfo()
+    },
+    checks: () => (applies ? filers().flatMap((filer) => filerChecks(filer, isCompany())) : []),
+    complete() {
+      if (!applies) return
+      filers().forEach((filer, place) => {
+        filer.sortOrder = place
+        if (isCompany()) filer.recordHolderType = FilerType.company
+      })
+    },
+  }
+}

@@ -1,0 +1,108 @@
+import { inject, markRaw, reactive, type InjectionKey } from 'vue'
+import { Stage } from '@/api/vehicle/orders'
+import type { Mortgagee } from '@/api/vehicle/result'
+import { useRegion, type Region } from '@/components/fields/region'
+import { useDictionary } from '@/components/fields/useDictionary'
+import { clientTraits } from '@/order/clientTraits'
+import { appStore } from '../store'
+import { useFiling } from './filing/useFiling'
+import { useReserveFund } from './fund/useReserveFund'
+import { usePapers } from './papers/usePapers'
+import { ofStage, type OpenRecord } from './record'
+import { useServicePerson } from './servicePerson'
+import { useSubjects } from './subjects'
+import { useVouchers } from './vouchers'
+
+const failed = '获取字典表失败,'
+
+/** The result of an errand while it is edited: its sections, and what a change in one does to the others. */
+export function openForm(id: string, loaded: OpenRecord, openedAt: Date) {
+  const record = reactive(loaded)
+  const { recordBasicInfo: basic, workOrderRecordInfo: work, bussinessJson: business } = record
+  const isExtraOrder = Number(business?.isExtraOrder) === 1
+  if (business?.registerDate) basic.registerDate = business.registerDate
+
+  const subjects = useSubjects(record)
+  const papers = usePapers(record, subjects, isExtraOrder)
+  const person = useServicePerson(record.recordServiceInfo, () => {
+    if (papers.isServicePersons()) appStore.clearPaperDetailList()
+  })
+  const filing = useFiling(id, record, subjects.isFiling && !isExtraOrder)
+  const fund = useReserveFund(record, subjects)
+  const vouchers = useVouchers(id, record, (ruleTypeCode) => {
+    record.ruleTypeCode = ruleTypeCode
+    if (!ruleTypeCode) record.workResourceInfo = []
+  })
+  const photos = reactive({
+    chargeback: ofStage(record.recordResourceInfo, Stage.chargeback),
+    other: ofStage(record.recordResourceInfo, Stage.other),
+  })
+  const methods = useDictionary('HandleMethod7101', { failed })
+  const teams = useDictionary('HandleTeam7101', { failed })
+  const region = useRegion(() => record.funderRecordInfo)
+
+  void filing.getPolicyRecordInfo()
+  if (!isExtraOrder) fund.restore()
+  vouchers.load(record.recordResourceInfo)
+
+  const change = {
+    result(isPartial: boolean) {
+      subjects.isPartial = isPartial
+      appStore.clearPaperDetailList()
+    },
+    finished(place: number) {
+      subjects.finish(place)
+      appStore.clearPaperDetailList()
+    },
+    mortgagee({ name, code }: Mortgagee) {
+      if (code !== work.actualMortgagorCode) appStore.clearPaperDetailList()
+      Object.assign(work, { actualMortgagor: name, actualMortgagorCode: code })
+      fund.cleanFeeInfo()
+    },
+    place(chosen: Region) {
+      const moved = chosen.area.code !== region.value.area.code
+      region.value = chosen
+      if (moved) filing.renew()
+      fund.cleanFeeInfo()
+    },
+    method(code: string) {
+      Object.assign(work, { handlingMethodCode: code, handlingMethodName: methods.nameOf(code) })
+      vouchers.load()
+      filing.renew()
+      fund.cleanFeeInfo()
+    },
+    team(code: string) {
+      Object.assign(work, { handlingTeamCode: code, handlingTeamName: teams.nameOf(code) })
+      fund.cleanFeeInfo()
+    },
+  }
+
+  /** Writes all sections into the record, and gives it for posting. `checked`: for a submit. */
+  function complete(type: number, checked: boolean) {
+    record.type = type
+    subjects.complete()
+    if (!subjects.isPartial) {
+      work.rejectReason = null
+      photos.chargeback = []
+    }
+    papers.complete()
+    filing.complete()
+    if (!isExtraOrder) fund.complete(checked)
+    const service = checked && !vouchers.hasRule() ? [] : vouchers.files()
+    record.recordResourceInfo = [...service, ...photos.chargeback, ...photos.other]
+    return record
+  }
+
+  const asksPlateDate = subjects.subjectName === '车辆抵押' && clientTraits(basic.customerId).plateDate
+  return markRaw({
+    ...{ id, record, openedAt, isExtraOrder, asksPlateDate, region, methods, teams },
+    ...{ subjects, person, papers, filing, fund, vouchers, photos, change, complete },
+  })
+}
+
+export type ResultForm = ReturnType<typeof openForm>
+
+export const formKey: InjectionKey<() => ResultForm> = Symbol('result')
+
+/** For the cards, which are shown once the form is there. */
+export const useResultForm = () => inject(formKey)!()

@@ -1,0 +1,13 @@
+import { findMortgagees } from '@/api/vehicle/result'
+import type { OpenRecord } from './record'
+
+export const mortgageesFailed = '获取抵押权人列表失败,'
+
+/** The order's mortgagee is the actual one, if the gateway knows him by exactly that name. */
+export async function presetMortgagee({ recordBasicInfo, workOrderRecordInfo: work }: OpenRecord) {
+  const { mortgagee } = recordBasicInfo
+  if (work.actualMortgagor || !mortgagee) return
+  const known = await findMortgagees(mortgagee)
+  const match = known.length ? known.find(({ name }) => name === mortgagee) : { name: '', code: '' }
+  if (match) Object.assign(work, { actualMortgagor: match.name, actualMortgagorCode: match.code })
+}

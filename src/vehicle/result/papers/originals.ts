@@ -1,0 +1,21 @@
+import type { Place } from '@/api/vehicle/orders'
+import type { ArchivedOriginal, ChosenOriginal } from '@/api/vehicle/result'
+import { parseJson } from '@/shell/util/parseJson'
+
+/** Where the archive is searched; a city that is its own province is named once. */
+export const proCityOf = ({ proName, cityName }: Place) =>
+  proName === cityName ? (proName ?? '') : `${proName ?? ''}${cityName ?? ''}`
+
+export const labelled = (original: ChosenOriginal): ChosenOriginal => ({
+  ...original,
+  label: `${original.guNumber ?? ''}(${original.categoryOwnerName ?? ''})`,
+  value: original.guNumber,
+})
+
+export function originalOf({ id, guNumber, locationAdd, extendData }: ArchivedOriginal): ChosenOriginal {
+  const more = parseJson<{ MortgageeName?: string; CategoryName?: string } | null>(extendData, null)
+  return labelled({
+    ...{ guNumber, scriptId: id, gpsPosition: locationAdd },
+    ...{ categoryOwnerName: more?.MortgageeName, categoryName: more?.CategoryName },
+  })
+}

@@ -1,0 +1,36 @@
+import type { Operator } from '@/api/operators'
+import { currentUser } from '@/api/people'
+import { getVehicleRoles, type ServiceInfo } from '@/api/vehicle/result'
+import { nameWithLogin } from '@/components/pickers/people'
+import { useRoles } from '@/order/roles'
+import { failureToast } from '@/shell/http'
+import type { Check } from '@/shell/screen/checks'
+
+/** Who did the work. `replaced` is told when it is somebody else than before. */
+export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
+  const isNamed = () => !!(info.serviceCode && info.serviceName && info.serviceId)
+
+  function take({ id, name, loginName }: Operator) {
+    if (id !== info.serviceId) replaced?.()
+    Object.assign(info, { serviceCode: loginName, serviceName: name, serviceId: id })
+  }
+
+  /** An agent enters his own work. */
+  async function presetByRole() {
+    const roles = useRoles(getVehicleRoles)
+    await roles.load().catch(failureToast(''))
+    if (!isNamed() && roles.holds([config.ROLES_YGCW, config.ROLES_NGCW])) take(currentUser())
+  }
+  if (!isNamed()) void presetByRole()
+
+  return {
+    info,
+    take,
+    text: () => (isNamed() ? nameWithLogin({ name: info.serviceName!, loginName: info.serviceCode! }) : ''),
+    check: { fails: () => !isNamed(), text: nobodyNamed } satisfies Check,
+  }
+}
+
+export const nobodyNamed = '请填写服务人员'
+
+export type ServicePerson = ReturnType<typeof useServicePerson>

@@ -1,0 +1,56 @@
+import { until } from '@vueuse/core'
+import { useBackKey } from '@/shell/back/useBackKey'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { cameFrom } from '@/shell/router/navigation'
+import { backOne, closePage } from '@/shell/screen/exits'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+import type { Screen } from '@/shell/screen/useScreen'
+import { session } from '@/shell/session'
+
+interface Saving<Form> {
+  /** The path of the detail to which the back button returns, if the user has come from there. */
+  detail: string
+  post: (form: Form) => Promise<unknown>
+  /** Follows a save after which the screen stays; the buttons wait for it. */
+  saved?: (form: Form) => unknown
+  /** Said when there is nothing to save yet. */
+  unloaded?: string
+}
+
+/** "保存", and the phone's back button, which saves too and then leaves whatever has come of it. */
+export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloaded = '' }: Saving<Form>) {
+  const exit = cameFrom(detail) ? backOne(1000) : closePage()
+  const leave = useLeave()
+
+  const save = useAction({
+    async send(leaves: boolean) {
+      const form = screen.data
+      if (!form) {
+        toast(unloaded)
+        return stopped
+      }
+      try {
+        await post(form)
+        toast('保存成功')
+        if (!leaves) await saved?.(form)
+      } catch (failure) {
+        failureToast('保存失败,')(failure)
+      }
+      return leaves
+    },
+    then: (leaves) => (leaves ? exit : undefined),
+  })
+  const button = save.with(false)
+
+  // Under a submit the screen's lock keeps this save back.
+  useBackKey(async () => {
+    if (!session.get('Authorization')) return leave(closePage())
+    if (!screen.data) return leave(exit)
+    await until(button.running).toBe(false)
+    await save.run(true)
+  }, 'backAndSaveInfo')
+
+  return button
+}

@@ -169,7 +169,9 @@ export type FeePurpose = Sparse<{
 
 /** What may be advanced for such an errand, and up to how much. */
 export const getFeePurposes = async (
-  errand: Sparse<Record<'areaCode' | 'businessType' | 'funderName' | 'handleTeam' | 'handlePlaceCode', string>>,
+  errand: Sparse<
+    Record<'areaCode' | 'businessType' | 'funderName' | 'handleTeam' | 'handlePlaceCode', string>
+  >,
 ) => (await $api.post<FeePurpose[] | null>('VehicleOrder/GetKvImprestFeesInfo', errand)) ?? []
 
 /** `extendData` is JSON text with `MortgageeName` and `CategoryName`. */

@@ -15,7 +15,10 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
   const receiptFailed = check.receiptAuditState === 0
   const resultFailed = check.resultAuditState === 0
 
-  const photos = reactive({ receipt: filesOf(order, Stage.receipt), chargeback: filesOf(order, Stage.chargeback) })
+  const photos = reactive({
+    receipt: filesOf(order, Stage.receipt),
+    chargeback: filesOf(order, Stage.chargeback),
+  })
   const needsChargeback = photos.chargeback.length > 0
   const others = order.resourceInfo?.filter(({ sourceType }) => !corrected.includes(sourceType)) ?? []
   const vouchers = useVouchers(id, order)
@@ -35,5 +38,15 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
     return postCorrection({ examineType, workOrderId: id, resourceInfo, modifyRemark: check.auditEditRemark })
   }
 
-  return markRaw({ order, check, receiptFailed, resultFailed, photos, needsChargeback, vouchers, checks, post })
+  return markRaw({
+    order,
+    check,
+    receiptFailed,
+    resultFailed,
+    photos,
+    needsChargeback,
+    vouchers,
+    checks,
+    post,
+  })
 }

@@ -31,7 +31,7 @@ export function useSubmit(id: string, screen: Screen<ResultForm>, incomplete: ()
     },
   }
 
-  return useAction({
+  return useAction<[returns: boolean], boolean>({
     async checks() {
       const form = screen.data
       if (!form) return noRule
@@ -43,7 +43,7 @@ export function useSubmit(id: string, screen: Screen<ResultForm>, incomplete: ()
       if (wrong) incomplete()
       return wrong
     },
-    async send(returns: boolean) {
+    async send(returns) {
       await postServiceRecord(screen.data!.complete(type, true))
       if (!returns) appStore.clearPaperDetailList()
       return returns

@@ -4,7 +4,13 @@ import type { Feature } from '../../feature'
 import { inWorld, type World } from '../../world'
 
 const agent = (world: World): Filer => ({
-  ...{ id: 1, recordHolderType: 1, recordHolderId: 'U10', recordHolder: '李伟', recordHolderPhone: '13800000010' },
+  ...{
+    id: 1,
+    recordHolderType: 1,
+    recordHolderId: 'U10',
+    recordHolder: '李伟',
+    recordHolderPhone: '13800000010',
+  },
   ...{ recordBusinessLicenseNo: '91440300MA5F8K2X7L', recordCompletionTime: world.day(-1, '00:00') },
   ...{ hasRecordTimeLimit: true, recordExpiredTime: world.day(364, '00:00'), isDefault: true },
 })
@@ -27,7 +33,8 @@ export default {
   service: 'policy',
   controller(on) {
     on.get('Policy/GetRecordHandlePlace', { areaCode: 'text?', mortgageName: 'text?' }, ({ given }) => {
-      if (!given.areaCode || !given.mortgageName) return { succeeded: false, message: '未找到备案政策', data: null }
+      if (!given.areaCode || !given.mortgageName)
+        return { succeeded: false, message: '未找到备案政策', data: null }
       const handlePlaces = [
         { name: '车管所', value: '1' },
         { name: '邮政网点', value: '2' },
@@ -40,8 +47,14 @@ export default {
       ({ world, given: { areaCode, handlePlaceCode } }) => {
         const byPersons = handlePlaceCode === '1'
         return {
-          ...{ recordEnabled: true, recordObject: byPersons ? 1 : 2, regionId: 'RG-1', funderRecordId: 'FR-1' },
-          funderRecorders: filed(world).get(`${areaCode}/${handlePlaceCode}`) ?? (byPersons ? [agent(world)] : []),
+          ...{
+            recordEnabled: true,
+            recordObject: byPersons ? 1 : 2,
+            regionId: 'RG-1',
+            funderRecordId: 'FR-1',
+          },
+          funderRecorders:
+            filed(world).get(`${areaCode}/${handlePlaceCode}`) ?? (byPersons ? [agent(world)] : []),
         }
       },
     )

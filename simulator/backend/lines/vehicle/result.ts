@@ -126,7 +126,16 @@ export default {
       takeResult(world, order, person, posted, [7, 12, 13])
       const record = recordOf(order)
       const { proCode, proName, cityCode, cityName, areaCode, areaName, address } = funder ?? {}
-      const place = { proCode, proName, cityCode, cityName, areaCode, areaName, address, addressTypeCode: '301' }
+      const place = {
+        proCode,
+        proName,
+        cityCode,
+        cityName,
+        areaCode,
+        areaName,
+        address,
+        addressTypeCode: '301',
+      }
       record.addressInfo = [...record.addressInfo.filter((one) => !isActualPlace(one)), place]
       record.workOrderRecordInfo = posted.workOrderRecordInfo ?? {}
       record.recordInfo = posted.recordSubjectDetails ?? []
@@ -144,7 +153,10 @@ export default {
       const posted = body as TollTagResult
       const { actualHandleTime, installResult, vhsEquipNo } = posted
       takeResult(world, order, person, posted, [23])
-      merge(recordOf(order), { workOrderRecordInfo: { actualHandleTime }, policyInfo: { installResult, vhsEquipNo } })
+      merge(recordOf(order), {
+        workOrderRecordInfo: { actualHandleTime },
+        policyInfo: { installResult, vhsEquipNo },
+      })
       const errand = order.id.endsWith('-ETC') && world.orders.get(order.id.slice(0, -4))
       if (errand && posted.type) recordOf(errand).policyInfo.ifEtcRecord = true
     })

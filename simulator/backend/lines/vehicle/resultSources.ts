@@ -63,27 +63,50 @@ const named = (text?: string | null) => staff.filter(({ name, left }) => !left &
 
 export default {
   controller(on) {
-    on.get('UserInfoManage/OutInterface/GetUserListByUserName', { userName: 'text?', teamCode: 'text' }, ({ given }) =>
-      named(given.userName).map(({ id, name, loginName }) => ({
-        id: `T-${id}`,
-        userName: name,
-        loginName,
-        userCenterId: id,
-      })),
+    on.get(
+      'UserInfoManage/OutInterface/GetUserListByUserName',
+      { userName: 'text?', teamCode: 'text' },
+      ({ given }) =>
+        named(given.userName).map(({ id, name, loginName }) => ({
+          id: `T-${id}`,
+          userName: name,
+          loginName,
+          userCenterId: id,
+        })),
     )
-    on.post('UserInfoManage/UserInfo/GetUserInfoByUserCenter', { paging: 'record', userName: 'text' }, ({ given }) =>
-      named(given.userName).map(({ id, name, loginName, userTel }) => ({ id, name, loginName, mobile: userTel })),
+    on.post(
+      'UserInfoManage/UserInfo/GetUserInfoByUserCenter',
+      { paging: 'record', userName: 'text' },
+      ({ given }) =>
+        named(given.userName).map(({ id, name, loginName, userTel }) => ({
+          id,
+          name,
+          loginName,
+          mobile: userTel,
+        })),
     )
 
     on.post(
       'VehicleOrder/GetKvImprestFeesInfo',
-      { areaCode: 'text', businessType: 'text', funderName: 'text?', handleTeam: 'text', handlePlaceCode: 'text' },
+      {
+        areaCode: 'text',
+        businessType: 'text',
+        funderName: 'text?',
+        handleTeam: 'text',
+        handlePlaceCode: 'text',
+      },
       () => feePolicy,
     )
 
     on.post(
       'CarAgentOrder/GetStockGoodList',
-      { workOrderId: 'text', paging: 'record', personLoginName: 'text', mortgageeId: 'text', categoryNameOrGuNumber: 'text' },
+      {
+        workOrderId: 'text',
+        paging: 'record',
+        personLoginName: 'text',
+        mortgageeId: 'text',
+        categoryNameOrGuNumber: 'text',
+      },
       ({ given }) => {
         const { pageIndex, pageSize } = given.paging as { pageIndex: number; pageSize: number }
         const found = stock.filter(({ gunumber, extendData }) =>

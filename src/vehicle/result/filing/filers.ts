@@ -37,6 +37,10 @@ export function filerChecks(filer: OrderFiler, isCompany: boolean): Check[] {
     { fails: () => !completed, text: '请选择备案完成时间' },
     { fails: () => !isAnswered(hasRecordTimeLimit), text: '请选择备案是否有期限' },
     { when: expires, fails: () => !expired, text: '请选择备案到期时间' },
-    { when: expires, fails: () => dayOf(expired) < dayOf(completed), text: '备案到期时间不能早于备案完成时间' },
+    {
+      when: expires,
+      fails: () => dayOf(expired) < dayOf(completed),
+      text: '备案到期时间不能早于备案完成时间',
+    },
   ]
 }

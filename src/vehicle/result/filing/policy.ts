@@ -26,7 +26,8 @@ export async function readPolicy(record: ServiceRecord): Promise<Policy> {
   const handlePlaceCode = place.value
   const filing = await getFiling({ belongId, areaCode, handlePlaceCode, funderId })
   if (filing?.error) return { refusal: filing.message ?? '' }
-  if (!filing?.recordEnabled) return wrongMethod(`备案政策中公司无法备案，请前往${config.BRAND_VELLORA}修改政策`)
+  if (!filing?.recordEnabled)
+    return wrongMethod(`备案政策中公司无法备案，请前往${config.BRAND_VELLORA}修改政策`)
   const { recordObject, regionId, funderRecordId, funderRecorders } = filing
   if (!recordObject) return wrongMethod('备案对象为空，请先修改备案政策中的备案对象')
 

@@ -1,0 +1,315 @@
+import { expect, test } from '../fixture'
+import { answer, button, choose, fillResult, row } from './resultSteps'
+
+const result = (id: string) => `#/vehicleBusiness/orderSubmit/${id}`
+const post = 'CarAgentOrderRecord'
+const jon = { person: 'jon', camera: 1 }
+
+test.describe('the result of an errand', () => {
+  test('is checked, and goes back whole, once', async ({ page, phone, world }) => {
+    await world.patchOrder('CW-4', { record: { policyInfo: { x: 1 } } })
+    await phone.open(result('CW-4'), jon)
+    await expect(row(page, '实际抵押权人')).toContainText('华辰汽车金融有限公司')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请填写服务人员')
+    expect((await world.sent('GetRuntimeItem')).query).toEqual({
+      targetEntityId: 'CW-4',
+      workflowItemCode: 'CarAgent001',
+    })
+
+    await fillResult(page)
+    await button(page, '提交').dblclick()
+    await expect(phone.toast).toHaveText('提交成功')
+    await phone.back()
+    await phone.called('close')
+    const [sent, ...more] = await world.requests(post)
+    expect(more).toEqual([])
+    expect(sent!.body).toMatchObject({
+      type: 1,
+      bussinessJson: { x: 1 },
+      recordServiceInfo: { serviceCode: 'liwei01', serviceName: '李伟', serviceId: 'U10', privoder: 0 },
+      recordSubjectDetails: [{ serviceResult: 1 }],
+      workOrderRecordInfo: {
+        ...{ actualHandleTime: '2026-12-26', actualMortgagorCode: 'MG1' },
+        ...{ isOriginalPaper: 0, isUsedPaperVersion: 2, rejectReason: null },
+      },
+      stockFiles: [],
+      reserveFundInfo: { applyFee: 0 },
+      ruleTypeCode: 'RTC202211091019',
+      recordResourceInfo: [{ sourceType: 12, resourceName: '登记证书', workOrderId: 'CW-4' }],
+    })
+    expect((await world.order('CW-4')).status).toBe(11)
+  })
+
+  test('leads on to the return, where the back button posts nothing', async ({ page, phone, world }) => {
+    await phone.open(`${result('CW-8')}?type=2`, jon)
+    await expect(button(page, '删除登记证书')).toBeVisible()
+    await choose(page, '办理方式', '邮政网点')
+    await answer(page, '是否申请备用金', '否').click()
+    await button(page, '提交并归还').click()
+    await expect(page).toHaveURL(/dataReturn\?id=CW-8&type=fromOrderList/)
+    expect(await phone.answer('backAndSaveInfo')).toBe(false)
+    expect(await phone.calls('close')).toEqual([])
+    expect(await world.requests(post)).toMatchObject([
+      { body: { type: 2, recordResourceInfo: [{ resourceName: '登记证书' }, { resourceName: '受理回执' }] } },
+    ])
+  })
+
+  test('that is half done wants a reason and a voucher', async ({ page, phone, world }) => {
+    await phone.open(result('CW-R1'), { ...jon, roles: ['ROLES_YGCW'] })
+    await expect(row(page, '服务人员')).toContainText('李伟（liwei01）')
+    await fillResult(page)
+    await answer(page, '处理结果', '部分完成').click()
+    await answer(page, '已完成', '车辆过户').click()
+    await expect(row(page, '实际抵押权人')).toBeHidden()
+    await answer(page, '是否使用原件', '是').click()
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请选择营业执照')
+    await choose(page, '营业执照', 'YJ-00533(申启融资租赁)')
+    await page.getByPlaceholder('请输入退单的服务科目的原因').fill('缺结清证明')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请上传退单凭证')
+
+    await button(page.locator('.form-card', { hasText: '退单情况' }), '添加照片').click()
+    await expect(button(page, '删除其他照片')).toBeVisible()
+    await button(page, '提交').click()
+    await phone.called('close')
+    expect((await world.sent(post)).body).toMatchObject({
+      recordSubjectDetails: [{ serviceResult: 2 }, { serviceResult: 1 }],
+      workOrderRecordInfo: { rejectReason: '缺结清证明', isOriginalPaper: 1 },
+      bussinessJson: { scriptInfo: { guNumber: 'YJ-00533', scriptId: 'OD-2' } },
+      recordResourceInfo: [{ sourceType: 12 }, { sourceType: 13, goodsDetailId: null, showRemark: false }],
+    })
+  })
+
+  test('is saved by the back button, but never before it has loaded', async ({ page, phone, world }) => {
+    await world.fail({ path: 'GetMortgageeList', status: 400, body: ['网关繁忙'], times: 1 })
+    await phone.open(result('CW-4'), jon)
+    await expect(phone.toast).toHaveText('获取抵押权人列表失败,网关繁忙')
+    await button(page, '保存').click()
+    await expect(phone.toast).toHaveText('未获取到附件规则，请退出重新进入页面')
+    await phone.back()
+    await phone.called('close')
+    expect(await world.requests(post)).toEqual([])
+
+    // Without a rule, a save keeps the vouchers.
+    await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: [{ ruleTypeCode: 'other' }] })
+    await world.fail({ path: post, delay: 500, times: 1 })
+    await phone.open(`${result('CW-8')}?type=2`, jon)
+    await page.getByPlaceholder('请填写服务备注').fill('明天补照片')
+    await button(page, '保存').click()
+    await phone.back()
+    await phone.called('close')
+    const draft = {
+      ...{ type: 0, recordServiceInfo: { remark: '明天补照片' } },
+      recordResourceInfo: [{ sourceType: 12 }, { sourceType: 12 }],
+    }
+    expect(await world.requests(post)).toMatchObject([
+      { body: draft },
+      { body: { ...draft, ruleTypeCode: null } },
+    ])
+  })
+
+  test('of a filing follows the policy of its method', async ({ page, phone, world }) => {
+    await phone.open(result('CW-R2'), jon)
+    await choose(page, '办理方式', '邮政网点')
+    await expect(row(page, '备案对象')).toContainText('备案公司')
+    await expect(row(page, '备案人性质')).toBeHidden()
+    await button(page, '保存').click()
+    await expect.poll(async () => (await world.requests('GetCapitalRecordPersonInfo')).length).toBe(2)
+    await expect(button(page, '保存')).toBeVisible()
+    await expect(row(page, '备案营业执照编号')).toHaveCount(1)
+    expect((await world.sent(post)).body).toMatchObject({
+      funderRecordInfo: { handlePlaceCode: '2', funderRecorders: [{ recordHolderType: 3, sortOrder: 0 }] },
+    })
+
+    await choose(page, '办理方式', '车管所')
+    await expect(row(page, '备案人手机号')).toContainText('13800000010')
+    await button(page, '添加备案人').click()
+    await expect(page.getByRole('button', { name: /^删除备案人/ })).toHaveCount(1)
+    await choose(page, '备案人性质', 'Varnok', 1)
+    await row(page, '备案人姓名').nth(1).click()
+    await page.getByPlaceholder('请输入备案人姓名').fill('赵敏')
+    await page.getByText('赵敏【zhaomin7788】').click()
+    await expect(row(page, '备案人手机号').nth(1)).toContainText('13800000005')
+
+    await choose(page, '办理方式', '线上办理')
+    await expect(phone.toast).toHaveText('备案政策没有当前办理方式，请前往Vellora维护后重新选择！')
+    await expect(row(page, '办理方式')).toContainText('请选择办理方式')
+    await expect(page.getByText('资方备案信息')).toBeHidden()
+  })
+
+  test('applies for a reserve fund within its ceiling', async ({ page, phone, world }) => {
+    await phone.open(result('CW-4'), jon)
+    const yes = answer(page, '是否申请备用金', '是')
+    await yes.click()
+    await expect(phone.toast).toHaveText('获取失败，请填写实际办理地点/办理团队/办理方式后再次选择')
+    await expect(yes).not.toBeChecked()
+
+    await fillResult(page)
+    await yes.click()
+    await choose(page, '费用用途', '工本费')
+    await choose(page, '费用原因', '打印复印')
+    const amount = page.getByPlaceholder('请输入费用金额(元)')
+    await amount.fill('ab12.345')
+    await expect(amount).toHaveValue('12.34')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('打印复印费用金额不允许超过12')
+
+    await button(page, '保存').click()
+    await world.sent(post)
+    await phone.open(result('CW-4'), jon)
+    await expect(amount).toHaveValue('12.34')
+    await button(page, '添加费用').click()
+    await choose(page, '费用用途', '工本费', 1)
+    await row(page, '费用原因').nth(1).click()
+    await expect(page.getByRole('dialog').locator('[aria-disabled]')).toHaveText('打印复印')
+    await phone.back()
+    await choose(page, '办理团队', '合作代办')
+    await expect(amount).toHaveCount(0)
+    await expect(yes).not.toBeChecked()
+  })
+
+  test('takes documents from stock', async ({ page, phone, world }) => {
+    await phone.open(result('CW-4'), jon)
+    await button(page, '添加文件明细').click()
+    await expect(phone.toast).toHaveText('请先填写服务人员')
+    await row(page, '服务人员').locator('.van-field__label').click()
+    await page.getByPlaceholder('请选择服务人员').fill('李')
+    await page.getByText('李志强（lizhiqi023）').click()
+    await button(page, '添加文件明细').click()
+    await expect(page).toHaveURL(/fileAdd\/CW-4\?userName=LIZHIQI023&mortgageeId=MG1/)
+
+    await expect(button(page, '确认')).toBeDisabled()
+    const form = page.locator('.stock-row', { hasText: '抵押登记申请表' })
+    await form.locator('.van-stepper__plus').click()
+    await form.getByRole('checkbox').click()
+    await expect(page.getByText('WS2026-0732')).toBeHidden()
+    const search = page.getByPlaceholder('请输入文件种类/资料编码')
+    await search.fill('WS2026-0815')
+    await search.press('Enter')
+    await page.getByRole('checkbox', { name: '结清证明' }).click()
+    await expect(page.getByText('没有更多了')).toBeVisible()
+    await expect(page.getByText('已选：2份')).toBeVisible()
+    await button(page, '确认').click()
+    await expect(page.getByText('份数：2')).toBeInViewport()
+
+    await choose(page, '文件出货仓库', '录单人仓库')
+    await button(page.locator('.van-dialog'), '取消').click()
+    await button(page, '保存').click()
+    expect((await world.sent(post)).body).toMatchObject({
+      workOrderRecordInfo: { isUsedPaperVersion: 1, deliveryWarehouse: 1 },
+      stockFiles: [
+        { id: 'SF-1', selectedNum: 2 },
+        { id: 'SF-7', selectedNum: 1 },
+      ],
+    })
+
+    await choose(page, '文件出货仓库', '录单人仓库')
+    await button(page.locator('.van-dialog'), '确认').click()
+    await expect(page.getByText('份数：2')).toBeHidden()
+    await button(page, '添加文件明细').click()
+    await expect
+      .poll(async () => (await world.sent('GetStockGoodList')).body)
+      .toMatchObject({ personLoginName: 'LIWEI01', categoryNameOrGuNumber: '' })
+  })
+
+  test('of an extra order asks for little', async ({ page, phone, world }) => {
+    await phone.open(result('CW-11'), jon)
+    await button(page, '本人').click()
+    await expect(page.getByText(/办理方式|文件消耗|费用信息|提交并归还|车架号/)).toHaveCount(0)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('登记证书数量要求为1-6张，请上传')
+
+    await button(page, '示例图').first().click()
+    await expect(page.locator('.photos .photo')).toHaveCount(30)
+    await button(page, '行驶证.jpg').first().click()
+    await expect(page.locator('.van-image-preview .title')).toHaveText('行驶证.jpg')
+    await expect(page.locator('.van-image-preview .van-swipe__indicator')).toHaveCount(12)
+    expect(await world.requests(post)).toEqual([])
+  })
+})
+
+test.describe('the result of a toll tag', () => {
+  const tollTag = (id: string) => `#/vehicleBusiness/etcOrderSubmit/${id}`
+
+  test('wants the code and four photos of a tag that was fitted', async ({ page, phone, world }) => {
+    await phone.open(`${tollTag('ETC-3')}?type=2`, { ...jon, scans: ['ETC77'], camera: 3 })
+    await choose(page, '服务结果', '客户拒绝安装')
+    await button(page, '保存').click()
+    expect((await world.sent('ETCRecord')).body).toMatchObject({
+      type: 0,
+      vhsEquipNo: null,
+      recordResourceInfo: [],
+    })
+
+    await choose(page, '服务结果', '安装成功')
+    await button(page, '扫码').click()
+    await button(page, '添加照片').click()
+    expect(await phone.called('uploadImg')).toEqual([2, 9, false])
+    await expect(button(page, '删除其他照片')).toHaveCount(3)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请至少上传4张照片')
+    await phone.set({ camera: 1 })
+    await button(page, '添加照片').click()
+    await expect(button(page, '删除其他照片')).toHaveCount(4)
+    await button(page, '提交').click()
+    await phone.called('close')
+    expect((await world.sent('ETCRecord')).body).toMatchObject({
+      ...{ type: 2, workOrderId: 'ETC-3', installResult: 0, vhsEquipNo: 'ETC77' },
+      recordResourceInfo: Array(4).fill({ sourceType: 23, workOrderId: 'ETC-3' }),
+    })
+  })
+
+  test('is left by the back button whatever has failed', async ({ page, phone, world }) => {
+    await world.fail({ path: 'GetAgentOrderRecordDetail', status: 400, body: ['服务繁忙'], times: 1 })
+    await phone.open(tollTag('ETC-1'), jon)
+    await expect(phone.toast).toHaveText('工单详情获取失败,服务繁忙')
+    await phone.back()
+    await phone.called('close')
+    expect(await world.requests('ETCRecord')).toEqual([])
+
+    await world.fail({ path: 'ETCRecord', status: 400, body: ['工单已关闭'] })
+    await phone.open(tollTag('ETC-1'), jon)
+    await expect(row(page, '实际办理时间')).toContainText('2026-12-26')
+    await phone.back()
+    await expect(phone.toast).toHaveText('保存失败,工单已关闭')
+    await phone.called('close')
+    expect(await world.requests('ETCRecord')).toMatchObject([{ body: { type: 0 } }])
+  })
+})
+
+test('a correction sends all files of the order, and none before it has them', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const files = [5, 6, 12, 13].map((sourceType) => ({
+    sourceType,
+    resourceId: `R${sourceType}`,
+    url: '/phone/files/a.jpg',
+  }))
+  await world.patchOrder('CW-Q1', { record: { resourceInfo: files } })
+  await world.fail({ path: 'GetVhsOrderDetail', status: 400, body: ['服务繁忙'], times: 1 })
+  await phone.open('#/vehicleBusiness/modifyInfo/CW-Q1', jon)
+  await expect(phone.toast).toHaveText('基础信息获取失败,服务繁忙')
+  await button(page, '保存').click()
+  await button(page, '重新加载').click()
+  await expect(button(page, '删除登记证书')).toBeVisible()
+
+  const chargeback = page.locator('.order-photos', { hasText: '退单凭证' })
+  await button(chargeback, '删除其他照片').click()
+  await button(page, '确认').click()
+  await expect(button(chargeback, '删除其他照片')).toBeHidden()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请上传退单凭证')
+  await button(chargeback, '添加照片').click()
+  await expect(button(chargeback, '删除其他照片')).toBeVisible()
+  await page.getByPlaceholder('请填写修改备注').fill('已重拍')
+  await button(page, '提交').click()
+  await phone.called('close')
+  const resourceInfo = [6, 12, 13, 5].map((sourceType) => ({ sourceType }))
+  expect(await world.requests('ExamineChange')).toMatchObject([
+    { body: { examineType: 3, workOrderId: 'CW-Q1', modifyRemark: '已重拍', resourceInfo } },
+  ])
+})

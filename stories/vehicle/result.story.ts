@@ -184,6 +184,8 @@ test.describe('the result of an errand', () => {
     const form = page.locator('.stock-row', { hasText: '抵押登记申请表' })
     await form.locator('.van-stepper__plus').click()
     await form.getByRole('checkbox').click()
+    await page.getByText('营业执照复印件').evaluate((last) => last.scrollIntoView())
+    await expect(page.getByText('解除抵押申请表')).toBeVisible()
     await expect(page.getByText('WS2026-0732')).toBeHidden()
     const search = page.getByPlaceholder('请输入文件种类/资料编码')
     await search.fill('WS2026-0815')

@@ -84,7 +84,12 @@ function takeResult(world: World, order: DemoOrder, person: Person, posted: Serv
   record.orderInfo.completeTime = world.now
 }
 
-const posting = { type: 'number', workOrderId: 'text', recordServiceInfo: 'record', recordResourceInfo: 'list' } as const
+const posting = {
+  type: 'number',
+  workOrderId: 'text',
+  recordServiceInfo: 'record',
+  recordResourceInfo: 'list',
+} as const
 
 const faulted = (world: World): Demo => ({
   ...{ id: 'CW-Q1', status: 9 },

@@ -55,6 +55,19 @@ test.describe('the result of an errand', () => {
     ])
   })
 
+  test('returns to the detail that has opened it', async ({ page, phone, world }) => {
+    await phone.open('#/vehicleBusiness/orderDetail/CW-4', { ...jon, platform: 'ios' })
+    await button(page, '提交结果').click()
+    await fillResult(page)
+    await phone.back()
+    await expect(page).toHaveURL(/orderDetail\/CW-4/)
+    expect(await world.requests(post)).toMatchObject([{ body: { type: 0 } }])
+
+    await button(page, '提交结果').click()
+    await button(page, '提交并归还').click()
+    await expect(page).toHaveURL(/dataReturn\?id=CW-4&type=fromOrderDetail/)
+  })
+
   test('that is half done wants a reason and a voucher', async ({ page, phone, world }) => {
     await phone.open(result('CW-R1'), { ...jon, roles: ['ROLES_YGCW'] })
     await expect(row(page, '服务人员')).toContainText('李伟（liwei01）')
@@ -236,7 +249,8 @@ test.describe('the result of a toll tag', () => {
   const tollTag = (id: string) => `#/vehicleBusiness/etcOrderSubmit/${id}`
 
   test('wants the code and four photos of a tag that was fitted', async ({ page, phone, world }) => {
-    await phone.open(`${tollTag('ETC-3')}?type=2`, { ...jon, scans: ['ETC77'], camera: 3 })
+    await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-3', { ...jon, scans: ['ETC77'], camera: 3 })
+    await button(page, '提交结果').click()
     await choose(page, '服务结果', '客户拒绝安装')
     await button(page, '保存').click()
     expect((await world.sent('ETCRecord')).body).toMatchObject({

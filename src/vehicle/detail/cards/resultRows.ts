@@ -5,6 +5,7 @@ import type { InfoRow } from '@/components/cards/infoRow'
 import { codeText, dayOrBlank } from '@/shell/display'
 import { deliveryWarehouse, fileSource, filingObject, yesOrNo } from '../../codes'
 import { onlyIf, unlessExtra, type ErrandRow, type OrderView, type Row } from './view'
+import { stockLines } from '../../stock/stockLines'
 
 /** Only an order of two subjects can be done in part. */
 const finished = ({ order: { recordInfo } }: OrderView) =>
@@ -70,18 +71,12 @@ export interface Consumed {
 }
 
 const filled = (...texts: (string | null | undefined)[]) => texts.flatMap((text) => text || [])
-const named = (name?: string | null, value?: string | null) => value && `${name ?? ''}：${value}`
 
 export const fromStock = ({ selectedNum, gunumber, extendData: data }: StockFile): Consumed => ({
   name: data?.categoryName,
   copies: selectedNum,
   tags: filled(data?.documentTypeName),
-  lines: filled(
-    named('抵押权人', data?.mortgageeName),
-    ...([1, 2, 3] as const).map((pair) => named(data?.[`extendName${pair}`], data?.[`extendValue${pair}`])),
-    named('业务类型', data?.businessTypeName),
-    named('资料编码', gunumber),
-  ),
+  lines: stockLines({ gunumber, extendData: data }),
 })
 
 export const fromWarehouse = (goods: WarehouseFile): Consumed => ({

@@ -109,7 +109,7 @@ export function questionsOn<Answers extends object>(record: Answers) {
     line: (key: Key, label: string, placeholder: string, max?: number, more?: Typing) =>
       row('line', key, { label, placeholder, max, ...more }),
     area: (key: Key, placeholder: string, max: number, more?: Typing) =>
-      row('area', key, { placeholder, max, rows: 4, labelAlign: 'top', ...more }),
+      row('area', key, { placeholder, max, rows: 4, labelAlign: 'top', class: 'area', ...more }),
     date: (key: Key, label: string, more: Picking<string> & { min?: Date }): Row => ({
       ...row('date', key, { label, unit: 'day', title: '选择年月日', ...more }),
       model: dayOf(key),

@@ -20,6 +20,17 @@ export const relationshipType: CodeTable<number> = [
   [4, '其他'],
 ]
 
+export const accessType: CodeTable<number> = [
+  [0, '客户'],
+  [1, '亲属'],
+  [2, '共借人/担保人'],
+]
+
+export const reachable: CodeTable<number> = [
+  [1, '可联'],
+  [0, '失联'],
+]
+
 export const repaymentMethod: CodeTable<number> = [
   [0, '扣款卡'],
   [1, '对公账户'],

@@ -1,26 +1,28 @@
-import type { Locator, Page } from '@playwright/test'
+import type { FrameLocator, Locator, Page } from '@playwright/test'
 import type { FinanceOrder } from '../../src/api/finance/orders'
 import type { RecordRequest, VisitRecord } from '../../src/api/finance/visitRecord'
 import { expect } from '../fixture'
 
-type Place = Page | Locator
+/** The app alone, or in the phone on the desk. */
+type App = Page | FrameLocator
+type Place = App | Locator
 
 export const button = (place: Place, name: string) => place.getByRole('button', { name, exact: true })
-export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
-export const card = (page: Page, title: string) =>
+export const tab = (page: App, name: string) => page.getByRole('tab', { name, exact: true })
+export const card = (page: App, title: string) =>
   page.locator('.form-card').filter({ has: page.getByRole('heading', { name: title }) })
-export const choice = (page: Page, question: string, name: string) =>
+export const choice = (page: App, question: string, name: string) =>
   page.getByRole('radiogroup', { name: question }).getByRole('radio', { name, exact: true })
-export const row = (page: Page, label: string) => page.locator('.van-field').filter({ hasText: label })
-export const description = (page: Page) => page.getByPlaceholder('请填写逾期原因')
-export const dialog = (page: Page) => page.locator('.van-dialog:visible')
+export const row = (page: App, label: string) => page.locator('.van-field').filter({ hasText: label })
+export const description = (page: App) => page.getByPlaceholder('请填写逾期原因')
+export const dialog = (page: App) => page.locator('.van-dialog:visible')
 
-export async function answer(page: Page, name: string) {
+export async function answer(page: App, name: string) {
   await button(dialog(page), name).click()
   await expect(dialog(page)).toHaveCount(0)
 }
 
-export async function pick(page: Page, label: string, option: string) {
+export async function pick(page: App, label: string, option: string) {
   await row(page, label).click()
   await page.getByRole('dialog', { name: label }).getByText(option, { exact: true }).click()
 }
@@ -32,7 +34,7 @@ export async function addPhoto(place: Locator) {
   await expect.poll(() => photos.count()).toBeGreaterThan(before)
 }
 
-export async function openRecorder(page: Page) {
+export async function openRecorder(page: App) {
   await tab(page, '附件').click()
   await tab(page, '录音').click()
   await button(page, '开始录音').click()
@@ -46,7 +48,7 @@ export async function startRecording(page: Page) {
   await page.clock.runFor(3000)
 }
 
-export async function finishRecording(page: Page) {
+export async function finishRecording(page: App) {
   await button(page, '完成').click()
   await button(dialog(page), '确认').click()
   await expect(tab(page, '附件')).toHaveAttribute('aria-selected', 'true')

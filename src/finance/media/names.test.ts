@@ -17,7 +17,9 @@ test.each([
 })
 
 test('a negotiation’s recording keeps its underscore', () => {
-  expect(variants.negotiation.rename('20240501_123456789.mp3', order)).toMatch(/^20240501_123456张三\d{3}\.mp3$/)
+  expect(variants.negotiation.rename('20240501_123456789.mp3', order)).toMatch(
+    /^20240501_123456张三\d{3}\.mp3$/,
+  )
 })
 
 test('no stamp is given twice in one moment', () => {

@@ -1,8 +1,8 @@
 import type { VisitRecord } from '@/api/finance/visitRecord'
 import { codeOptions } from '@/shell/display'
-import { addressCondition } from '../codes'
+import { addressCondition, reachable } from '../codes'
 import { Category } from '../order'
-import { callNotes, contactCards, reachable, uploadCall, withFlags } from './contactRows'
+import { callNotes, contactCards, uploadCall, withFlags } from './contactRows'
 import { heading, questionsOn, wordOptions, yesOr, type Row, type Rows, type Setting } from './rows'
 
 const { city, countryside, workplace } = Category

@@ -1,7 +1,7 @@
 // The four lists of people who were called, or can be.
 import type { Contact } from '@/api/finance/visitRecord'
-import { codeOptions, type CodeTable } from '@/shell/display'
-import { contactResult, relationshipType } from '../codes'
+import { codeOptions } from '@/shell/display'
+import { accessType, contactResult, reachable, relationshipType } from '../codes'
 import { hint, questionsOn, type Row, type Rows } from './rows'
 
 export type ListName =
@@ -19,19 +19,10 @@ interface ContactList {
   most?: number
 }
 
-export const reachable: CodeTable<number> = [
-  [1, '可联'],
-  [0, '失联'],
-]
 export const callNotes = '请简要记录通话的关键内容'
 export const uploadCall = hint('请及时上传通话录音')
 
 const relative = 1
-const relations: CodeTable<number> = [
-  [0, '客户'],
-  [relative, '亲属'],
-  [2, '共借人/担保人'],
-]
 const tel = { kind: 'tel' } as const
 
 /** How many contacts there may be of each relation, by its code. */
@@ -59,7 +50,7 @@ const lists: Record<ListName, ContactList> = {
     rows(entry) {
       const { picker, line } = questionsOn(entry)
       return [
-        picker('AccessType', '关系类型', codeOptions(relations)),
+        picker('AccessType', '关系类型', codeOptions(accessType)),
         line('ContactMethod', '联系方式', '请填写联系人电话', 20, tel),
       ]
     },
@@ -68,7 +59,7 @@ const lists: Record<ListName, ContactList> = {
     rows(entry) {
       const { picker, line, choice, area } = questionsOn(entry)
       return [
-        picker('RelationType', '关系类型', codeOptions(relations.slice(1)), forgetKinship(entry)),
+        picker('RelationType', '关系类型', codeOptions(accessType.slice(1)), forgetKinship(entry)),
         entry.RelationType === relative && line('ContactRemark', '备注', '请填写亲属关系', 50),
         line('ContactMethod', '联系方式', '请填写联系人电话', 20, tel),
         choice('ContactResult', '联系结果', reachable),

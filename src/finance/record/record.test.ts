@@ -38,7 +38,12 @@ test.each<[RecordLayout, string | null, VisitRecord]>([
   [
     'usual',
     '{"LinkmanContactCommonList":[],"AccessCommonList":[],"LinkmanContactList":null,"CustomerAccidentList":null}',
-    { LinkmanContactCommonList: [closed], AccessCommonList: [], LinkmanContactList: null, CustomerAccidentList: null },
+    {
+      LinkmanContactCommonList: [closed],
+      AccessCommonList: [],
+      LinkmanContactList: null,
+      CustomerAccidentList: null,
+    },
   ],
   [
     'numbered',
@@ -67,7 +72,11 @@ test('stored inquiries go to the same persons of the present category', () => {
 test('what a screen doesn’t ask goes back as it is stored', () => {
   const given = order('numbered', '{"OverdueReason":"失业","CustomerAccidentList":null}')
   const record = writeAfterLoan(readAfterLoan(given, variants.offlineSubmit), given, variants.offlineSubmit)
-  expect(record).toMatchObject({ OverdueReason: '失业', CustomerAccidentList: null, onSiteInquiry: undefined })
+  expect(record).toMatchObject({
+    OverdueReason: '失业',
+    CustomerAccidentList: null,
+    onSiteInquiry: undefined,
+  })
   expect(record).not.toHaveProperty('RepayName')
 })
 
@@ -110,7 +119,9 @@ test.each([
   [true, '李四'],
 ])('a second tap on 否 with offline %s leaves the payer %s', (offline, RepayName) => {
   const answers = reactive<VisitRecord>({ IsSiteTreatment: 0, RepayName: '李四' })
-  const question = propsOf(rowsOf(answers, 'numbered', offline)).find(({ label }) => label === '5.是否现场处理')
+  const question = propsOf(rowsOf(answers, 'numbered', offline)).find(
+    ({ label }) => label === '5.是否现场处理',
+  )
   ;(question!.onTap as (value: number) => void)(0)
   expect(answers.RepayName).toBe(RepayName)
 })

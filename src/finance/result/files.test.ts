@@ -36,7 +36,10 @@ test('the phone’s own files stand in one list each, in front of those of the s
   const made = [file('stray', 7, 0), file('both', 4, 0, '定位截图和通话截图')]
   const all = [file('known', 4, 0), ...made.map((one) => ({ ...one, createTimeStamp: one.filename }))]
   const lists = splitFiles(all, variants.offlineSubmit)
-  expect([names(lists.call), names(joinFiles(lists, variants.offlineSubmit))]).toEqual(['', 'both stray known'])
+  expect([names(lists.call), names(joinFiles(lists, variants.offlineSubmit))]).toEqual([
+    '',
+    'both stray known',
+  ])
 })
 
 test('unsaved changes are laid over a newer reading, entry by entry', () => {
@@ -56,7 +59,10 @@ test('unsaved changes are laid over a newer reading, entry by entry', () => {
     contents({ LLN: '旧', IsFindCar: 0 }, {}, [a, b, c]),
     contents({ LLN: '', IsFindCar: 0 }, { Remark: '见过' }, [{ ...b, remark: '门牌' }, c, mine]),
   )
-  const merged = withChanges(contents({ LLN: '旧', IsFindCar: 1 }, { Ifinquiry: '1' }, [a, b, theirs]), changes)
+  const merged = withChanges(
+    contents({ LLN: '旧', IsFindCar: 1 }, { Ifinquiry: '1' }, [a, b, theirs]),
+    changes,
+  )
   expect(merged.answers).toEqual({ LLN: '', IsFindCar: 1 })
   expect(merged.inquiries.邻居).toMatchObject({ Ifinquiry: '1', Remark: '见过' })
   expect(merged.files).toEqual([{ ...b, remark: '门牌' }, theirs, mine])

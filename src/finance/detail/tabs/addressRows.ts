@@ -1,28 +1,19 @@
 // What the visitor has found at the address, and whom he has asked.
 import type { Contact, Inquiry } from '@/api/finance/visitRecord'
 import type { InfoRow } from '@/components/cards/infoRow'
-import { codeText, type CodeTable } from '@/shell/display'
+import { codeText } from '@/shell/display'
 import {
+  accessType,
   addressChildCode,
   addressCondition,
   addressTopCode,
   contactResult,
+  reachable,
   relationshipType,
 } from '../../codes'
 import { Category } from '../../order'
 import { joined, told } from './rows'
 import { numbered, unnumbered, usual, yesOrNo, type VisitRows, type VisitView } from './visitView'
-
-const translateAccessType: CodeTable<number> = [
-  [0, '客户'],
-  [1, '亲属'],
-  [2, '共借人/担保人'],
-]
-
-const translateResult: CodeTable<number> = [
-  [0, '失联'],
-  [1, '可联'],
-]
 
 const validity = ({ record, offline }: VisitView) =>
   joined([
@@ -63,19 +54,16 @@ const usually = (notes: NonNullable<VisitRows[number]['notes']>) => (view: Visit
   usual(view) ? notes(view) : []
 
 const newContact = ({ AccessType, ContactMethod }: Contact) =>
-  `关系类型：${codeText(translateAccessType, AccessType)} 联系方式：${ContactMethod || '--'}`
+  `关系类型：${codeText(accessType, AccessType)} 联系方式：${ContactMethod || '--'}`
 
 const calledContact = (contact: Contact) =>
   [
     joined(
-      [
-        `关系类型：${codeText(translateAccessType, contact.RelationType)}`,
-        told('备注: ', contact.ContactRemark),
-      ],
+      [`关系类型：${codeText(accessType, contact.RelationType)}`, told('备注: ', contact.ContactRemark)],
       ' ',
     ),
     `联系方式：${contact.ContactMethod || '--'}`,
-    `联系结果：${codeText(translateResult, contact.ContactResult)}`,
+    `联系结果：${codeText(reachable, contact.ContactResult)}`,
     `联系情况：${contact.Contactinfo ?? ''}`,
   ].join('\n')
 

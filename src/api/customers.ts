@@ -15,6 +15,18 @@ export interface Store {
   StoreCode: string
 }
 
+/** How an order names its customer, his store and the unit that pays. */
+export interface CustomerFields {
+  customerId?: string | null
+  customerName?: string | null
+  custStoreId?: string | null
+  custStoreCode?: string | null
+  custStoreName?: string | null
+  custSettleId?: string | null
+  custSettleName?: string | null
+  isCustomer?: number | null
+}
+
 const request = async <Row>(path: string, body: unknown): Promise<Row[]> => {
   const address = `${config.CUSTOMERCENTER_BASEURL}ZupInterFace/${path}`
   const reply = await $api.post<Reply<Row[]>>(address, body, config.CUSTOMERCENTER_APPKEY)

@@ -5,6 +5,8 @@ export interface DictionaryEntry {
   code?: string | null
   name?: string | null
   parentId?: string | null
+  /** Only where the whole tree was asked for. */
+  children?: DictionaryEntry[] | null
 }
 
 /** All entries whose codes begin alike, of whatever depth. */
@@ -14,3 +16,17 @@ export const getDictionaryByPrefix = async (code: string): Promise<DictionaryEnt
 /** The entries under a code of the servers' data dictionary. */
 export const getChildDictionary = async (code: string): Promise<DictionaryEntry[]> =>
   (await $api.get<DictionaryEntry[] | null>('DataDictionary/GetChildDictionaryByCode', { code })) ?? []
+
+/** The same with all that stands below them. */
+export const getDictionaryTree = async (code: string): Promise<DictionaryEntry[]> =>
+  (await $api.get<DictionaryEntry[] | null>('DataDictionary/GetDictionaryInfoByFirstCode', { code })) ?? []
+
+/** The entries under a code of the mall's own dictionary. */
+export async function getMallDictionary(code: string): Promise<DictionaryEntry[]> {
+  const reply = await $api.get<{ Data?: { Id: string; Code: string; Name: string }[] | null } | null>(
+    `${config.MALLCENTER_BASEURL}OutInterface/GetiDictionaryByCode`,
+    { code },
+    config.MALLCENTER_APPKEY,
+  )
+  return (reply?.Data ?? []).map(({ Id, Code, Name }) => ({ id: Id, code: Code, name: Name }))
+}

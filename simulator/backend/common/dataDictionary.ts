@@ -17,5 +17,11 @@ export default {
         { code: 'text' },
         ({ world, given }) => world.catalog.dictionary.get(given.code) ?? [],
       )
+    on.get('DataDictionary/GetDictionaryInfoByFirstCode', { code: 'text' }, ({ world, given }) => {
+      const below = (parent: string): object[] | null =>
+        world.catalog.dictionary.get(parent)?.map((entry) => ({ children: below(entry.code), ...entry })) ??
+        null
+      return below(given.code)
+    })
   },
 } satisfies Feature

@@ -1,3 +1,5 @@
+import { pileCodes } from './pileStock'
+
 /** Devices and cards in the warehouses, as the code search finds them. */
 export interface StockCode {
   MaterialID: string
@@ -60,6 +62,7 @@ export const stock: StockCode[] = [
       MaterialName: '物联网卡',
       MaterialNO: cardIn(device.MaterialNO)!,
     })),
+  ...pileCodes,
 ]
 
 export const goods = [

@@ -12,16 +12,18 @@ interface DictionaryOptions {
   byPrefix?: boolean
   /** Said when there are no entries. */
   nothing?: string
-  /** Said in front of the server's reason; without it a failure stays silent. */
-  failed?: string
+  /** Said in front of the server's reason, or a handler of its own; without it a failure stays silent. */
+  failed?: string | ((failure: unknown) => void)
+  /** Asks another dictionary, or for the whole tree. */
+  source?: typeof getChildDictionary
   /** Which of the entries are on offer; the others keep their names. */
   offers?: (entry: DictionaryEntry) => boolean
 }
 
 /** The entries under a code of the servers' data dictionary: as a picker's choices, and as names for stored codes. */
 export function useDictionary(code: MaybeRefOrGetter<string>, options: DictionaryOptions = {}) {
-  const { lazy, byPrefix, nothing, failed, offers = () => true } = options
-  const find = latest(byPrefix ? getDictionaryByPrefix : getChildDictionary)
+  const { lazy, byPrefix, source = getChildDictionary, nothing, failed, offers = () => true } = options
+  const find = latest(byPrefix ? getDictionaryByPrefix : source)
   const all = shallowRef<DictionaryEntry[]>([])
   const entries = computed(() => all.value.filter(offers))
   const loading = shallowRef(false)
@@ -34,7 +36,8 @@ export function useDictionary(code: MaybeRefOrGetter<string>, options: Dictionar
     loadedCode = wanted
     loading.value = true
     const found = await find(wanted).catch((failure: unknown) => {
-      if (failed !== undefined) failureToast(failed)(failure)
+      if (typeof failed === 'string') failureToast(failed)(failure)
+      else failed?.(failure)
       return undefined
     })
     loading.value = false

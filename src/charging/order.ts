@@ -1,0 +1,59 @@
+import type { Accessory, BusinessFields, ChargerOrder, FeeItem } from '@/api/charging/orders'
+import type { RegionFields } from '@/api/districts'
+import { parseJson } from '@/shell/util/parseJson'
+import { GoodsType, InstallType, Status } from './codes'
+
+const goodsEntry = (type: number) => (order: ChargerOrder) =>
+  order.goodsInfoModelList?.find(({ goodsInfoModel }) => goodsInfoModel?.goodsType === type)
+
+export const pileEntry = goodsEntry(GoodsType.pile)
+export const serviceEntry = goodsEntry(GoodsType.service)
+
+export const addOnItem = ({ workFeeItemList }: ChargerOrder) =>
+  workFeeItemList?.find(({ feePurpose }) => feePurpose === '增项费用')
+
+/** Older orders keep the answer as a number. */
+export const hasAddOn = (item?: FeeItem) => String(item?.extraJsonModel?.isExistsAdditionFee) === '1'
+
+/** Why the add-on fee is settled in another way than agreed. */
+export const settlementRemark = ({ remarkList }: ChargerOrder) => remarkList?.find(({ type }) => type === 13)
+
+export const subjectHeld = ({ serviceSubjectList }: ChargerOrder, code: string) =>
+  !!serviceSubjectList?.some(({ subjectCode }) => subjectCode === code)
+
+/** What is posted as `addressfullName`. */
+export const addressCodes = ({ proCode, cityCode, areaCode }: RegionFields) =>
+  [proCode ?? '', ...[cityCode, areaCode].filter(Boolean)].join(',')
+
+/** The business fields as they are stored; nothing when they can't be read. */
+export const businessJson = ({ workBussinessModel }: ChargerOrder) =>
+  parseJson<BusinessFields | null>(workBussinessModel?.bussinessJson, null) ?? undefined
+
+const withoutPost: unknown[] = [InstallType.ownPost, InstallType.wall]
+const recordedDeliveries: unknown[] = ['甲方提供-推广出库', '安装人员自备-不出库']
+
+/** Only these accessories have a usage, a brand and a specification. */
+export const isRecordedAccessory = (row: Accessory, installType?: string | null) =>
+  row.accessoriesType !== '充电桩' &&
+  !(row.accessoriesType === '充电桩立柱' && withoutPost.includes(installType)) &&
+  recordedDeliveries.includes(row.deliveryMethod)
+
+/** `listed` is the text of `getMaterialCustomers`; an id counts wherever it occurs in it. */
+export const isMaterialCustomer = (listed: string, customerId?: string | null) =>
+  !!customerId && listed.includes(customerId)
+
+export type ResultKind = 'survey' | 'installation' | 'afterSale'
+export type ResultAction = 'save' | 'submit' | 'pass' | 'fail'
+
+const sendsOne: Record<ResultKind, (status?: number | null) => boolean> = {
+  survey: (status) => status !== Status.fixedSurvey,
+  installation: (status) => status === Status.installation,
+  afterSale: (status) => status === Status.afterSale,
+}
+
+/** What a result tells the servers of the action behind it. */
+export function operationType(kind: ResultKind, status: number | null | undefined, action: ResultAction) {
+  if (action === 'pass') return 2
+  if (action === 'fail') return 3
+  return sendsOne[kind](status) ? 1 : 0
+}

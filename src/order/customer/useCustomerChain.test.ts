@@ -1,0 +1,38 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { CustomerFields } from '@/api/customers'
+import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
+import { toast } from '@/shell/notice'
+import { useCustomerChain } from './useCustomerChain'
+
+vi.mock('@/shell/notice', () => ({ toast: vi.fn() }))
+vi.mock('@/api/settlement')
+beforeEach(() => void vi.resetAllMocks())
+
+const store = { Id: 'S1', StoreName: '一店', StoreCode: 'MD1' }
+const unit = (Id: string): SettlementUnit => ({ Id, CustName: `单位${Id}`, IsCustomer: 1 })
+
+it.each<[string, SettlementUnit | null, SettlementUnit[], string | null, number, number]>([
+  ['its own unit', unit('A'), [unit('B')], 'A', 0, 0],
+  ['the only one that is listed', null, [unit('B')], 'B', 0, 0],
+  ['a choice of several', null, [unit('B'), unit('C')], null, 2, 0],
+  ['none, and says so', null, [], null, 0, 1],
+])('a store brings %s', async (_, own, listed, taken, offered, toasts) => {
+  vi.mocked(getOwnUnit).mockResolvedValue(own)
+  vi.mocked(getUnits).mockResolvedValue(listed)
+  const record: CustomerFields = { custSettleId: 'old' }
+  const chain = useCustomerChain(() => record)
+  await chain.pickStore(store)
+  expect(record).toMatchObject({ custStoreId: 'S1', custStoreCode: 'MD1', custSettleId: taken })
+  expect(chain.units.value).toHaveLength(offered)
+  expect(toast).toHaveBeenCalledTimes(toasts)
+})
+
+it('gives no unit of an earlier store to another customer', async () => {
+  vi.mocked(getOwnUnit).mockResolvedValue(unit('A'))
+  const record: CustomerFields = {}
+  const chain = useCustomerChain(() => record)
+  void chain.pickStore(store)
+  chain.pickCustomer({ Id: 'C2', CustName: '乙' })
+  await new Promise((goOn) => setTimeout(goOn))
+  expect(record).toMatchObject({ customerId: 'C2', custStoreId: null, custSettleId: null })
+})

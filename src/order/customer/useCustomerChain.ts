@@ -1,0 +1,88 @@
+import { shallowRef } from 'vue'
+import type { Customer, CustomerFields, Store } from '@/api/customers'
+import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
+import { nothingFound } from '@/components/pickers/texts'
+import { plainFailureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import type { Check } from '@/shell/screen/checks'
+import { latest } from '@/shell/util/latest'
+
+interface ChainOptions {
+  /** The user has chosen: the host empties whatever else depends on that. */
+  onPick?: (level: 'customer' | 'store' | 'unit') => void
+  /** A unit has been found or chosen: the host takes what else it needs of it. */
+  onUnit?: (unit: SettlementUnit) => void
+  /** Tells that a store's units could not be listed. */
+  unitsFailed?: (failure: unknown) => void
+}
+
+/** The customer of a new order, his store and the unit that pays for it. `<CustomerFields>` shows them. */
+export function useCustomerChain(record: () => CustomerFields, options: ChainOptions = {}) {
+  const { onPick, onUnit, unitsFailed = plainFailureToast('接口异常,请稍后再试') } = options
+  /** To choose from, where a store has several. */
+  const units = shallowRef<SettlementUnit[]>([])
+  const askOwn = latest(getOwnUnit)
+  const askAll = latest(getUnits)
+  const write = (fields: CustomerFields) => Object.assign(record(), fields)
+
+  function takeUnit(unit: SettlementUnit) {
+    write({ custSettleId: unit.Id, custSettleName: unit.CustName, isCustomer: unit.IsCustomer })
+    onUnit?.(unit)
+  }
+
+  /** Also forgets what is still on its way for the store before. */
+  function dropUnit() {
+    askOwn.forget()
+    askAll.forget()
+    units.value = []
+    write({ custSettleId: null, custSettleName: null })
+  }
+
+  /** Finds the unit of the record's store. */
+  async function lookUp() {
+    const { custStoreId } = record()
+    if (!custStoreId) return
+    const own = await askOwn(custStoreId).catch(() => undefined)
+    if (own) return takeUnit(own)
+    if (own === undefined) return
+    const found = await askAll(custStoreId).catch(unitsFailed)
+    if (!found) return
+    if (found.length > 1) units.value = found
+    else if (found[0]) takeUnit(found[0])
+    else toast(nothingFound)
+  }
+
+  function pickCustomer({ Id, CustName }: Customer) {
+    write({
+      customerId: Id,
+      customerName: CustName,
+      custStoreCode: null,
+      custStoreId: null,
+      custStoreName: null,
+    })
+    dropUnit()
+    onPick?.('customer')
+  }
+
+  function pickStore({ Id, StoreCode, StoreName }: Store) {
+    write({ custStoreCode: StoreCode, custStoreId: Id, custStoreName: StoreName })
+    dropUnit()
+    onPick?.('store')
+    return lookUp()
+  }
+
+  function pickUnit(unit: SettlementUnit) {
+    takeUnit(unit)
+    onPick?.('unit')
+  }
+
+  return { record, units, lookUp, pickCustomer, pickStore, pickUnit }
+}
+
+export type CustomerChain = ReturnType<typeof useCustomerChain>
+
+export const customerChecks = (record: () => CustomerFields): Check[] => [
+  { fails: () => !record().customerName, text: '请选择客户' },
+  { fails: () => !record().custStoreName, text: '请选择门店' },
+  { fails: () => !record().custSettleName, text: '请选择结算单位' },
+]

@@ -24,4 +24,5 @@ export const cases = [
   { name: 'finance detail, Android', ...finance },
   { name: 'vehicle detail, Android', ...vehicle },
   { name: 'vehicle detail, iOS', ...vehicle, ios: true },
+  { name: 'charging detail, Android', ...general, person: 'dora', row: { id: 'CP-9', ordertype: '9856' } },
 ].map((row) => ({ person: 'anna', ...row }))

@@ -1,3 +1,4 @@
+import { preloadChargingDetail } from './api/charging/firstRequests'
 import type { OrderRow } from './api/orderRow'
 import { Provider } from './api/providers'
 import {
@@ -48,7 +49,13 @@ const inspection = {
 const cases: Case[] = [
   // The detail
   { route: 'baseOrderDetail', provider: roadside, given: idOnly, screen: notBuilt },
-  { route: 'baseOrderDetail', provider: charging, given: idOnly, screen: notBuilt },
+  {
+    route: 'baseOrderDetail',
+    provider: charging,
+    given: idOnly,
+    screen: () => import('./charging/detail/ChargingDetail.vue'),
+    first: preloadChargingDetail,
+  },
 
   // Acceptance
   { route: 'takerOrder', provider: roadside, given: idOnly, screen: notBuilt },
@@ -58,8 +65,18 @@ const cases: Case[] = [
   { route: 'submitResult', provider: charging, announcesAgain: true, screen: notBuilt },
 
   // Creation: an installation, an after-sale order, nothing else
-  { route: 'createOrder', provider: charging, when: ofType('9856'), screen: notBuilt },
-  { route: 'createOrder', provider: charging, when: ofType('9876'), screen: notBuilt },
+  {
+    route: 'createOrder',
+    provider: charging,
+    when: ofType('9856'),
+    screen: () => import('./charging/create/CreateInstallation.vue'),
+  },
+  {
+    route: 'createOrder',
+    provider: charging,
+    when: ofType('9876'),
+    screen: () => import('./charging/create/CreateAfterSale.vue'),
+  },
   { route: 'createOrder', provider: charging },
 
   // Quality inspection: of a survey, an installation, an after-sale result, nothing else

@@ -7,6 +7,8 @@ export interface OrderRow {
   /** The type of the order that is to be created. */
   typeCode?: string
   appcode?: string
+  /** The same, on the row of an invoice application. */
+  appCode?: string
   /** The status that the list knows; a number or its text. */
   workstatus?: number | string
   currentnodecode?: string

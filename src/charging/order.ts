@@ -32,7 +32,7 @@ export const businessJson = ({ workBussinessModel }: ChargerOrder) =>
 const withoutPost: unknown[] = [InstallType.ownPost, InstallType.wall]
 const recordedDeliveries: unknown[] = ['甲方提供-推广出库', '安装人员自备-不出库']
 
-/** Only these accessories have a usage, a brand and a specification. */
+/** Only these accessories have a usage, a brand and a size. */
 export const isRecordedAccessory = (row: Accessory, installType?: string | null) =>
   row.accessoriesType !== '充电桩' &&
   !(row.accessoriesType === '充电桩立柱' && withoutPost.includes(installType)) &&

@@ -17,9 +17,23 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./invoice/InvoiceApply.vue'),
   },
-  { name: 'chargingPileCreateOrder', path: '/chargingPile/createOrder', title: '创建工单', props: true },
-  { name: 'firstContactOrder', path: '/chargingPile/firstContact', title: '首联', props: true, popup: true },
+  {
+    name: 'chargingPileCreateOrder',
+    path: '/chargingPile/createOrder',
+    title: '创建工单',
+    props: true,
+    screen: () => import('./create/CreateInstallation.vue'),
+  },
+  {
+    name: 'firstContactOrder',
+    path: '/chargingPile/firstContact',
+    title: '首联',
+    props: true,
+    popup: { restarts: true },
+    screen: () => import('./firstContact/FirstContact.vue'),
+  },
   {
     name: 'submitSurveyResultOrder',
     path: '/chargingPile/submitSurveyResultOrder',
@@ -40,6 +54,7 @@ export const routes = defineRoutes([
     title: '现场服务',
     props: true,
     popup: { restarts: true },
+    screen: () => import('./site/SiteSituation.vue'),
   },
   {
     name: 'reSubmitOrder',

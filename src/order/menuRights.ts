@@ -12,6 +12,8 @@ export function useMenuRights(source: unknown, ngUrl: number) {
   const allowed = new Map(widgets.map(({ Id, Authorised }) => [String(Id), Authorised === true]))
   return {
     may: (widgetId: string | number) => allowed.get(String(widgetId)) ?? false,
+    /** For what shows unless the menu says otherwise. */
+    denies: (widgetId: string) => allowed.get(widgetId) === false,
     listed: allowed.size > 0,
   }
 }

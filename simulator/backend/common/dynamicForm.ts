@@ -13,6 +13,10 @@ export function keepAnswers(world: World, orderId: string, sent: unknown) {
   if (formCode && data?.controlsData) answers(world).set(keyOf(formCode, orderId), data.controlsData)
 }
 
+/** What has been answered to a form about an order. */
+export const answersTo = (world: World, formCode: string, orderId: string) =>
+  answers(world).get(keyOf(formCode, orderId)) ?? {}
+
 export default {
   controller(on) {
     on.get(
@@ -35,10 +39,8 @@ export default {
       if (!form) throw new Refusal('表单不存在')
       return form
     })
-    on.get(
-      'v1/dynamicform/formdatas',
-      { formCode: 'text', targetId: 'text' },
-      ({ world, given }) => answers(world).get(keyOf(given.formCode, given.targetId)) ?? {},
+    on.get('v1/dynamicform/formdatas', { formCode: 'text', targetId: 'text' }, ({ world, given }) =>
+      answersTo(world, given.formCode, given.targetId),
     )
   },
 } satisfies Feature

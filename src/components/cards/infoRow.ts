@@ -34,6 +34,8 @@ export interface InfoLine {
   copy?: string
   dial?: string
   onCall?: (number: string) => void
+  /** The value is an address, which a tap opens. */
+  open?: () => void
   notes?: string[]
   tags?: string[]
   link?: InfoLink

@@ -4,6 +4,7 @@ import type { OrderRow } from '@/api/orderRow'
 import { getWorkflowActivities } from '@/api/workflow'
 import { useLatestFeedback } from '@/order/feedback/useLatestFeedback'
 import { useMenuRights } from '@/order/menuRights'
+import { nextActor } from '@/order/workflow/plainLog'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
 import type { Menu } from '@/shell/bridge'
 import { getBaseMenus } from '@/shell/bridge/menus'
@@ -27,8 +28,7 @@ export function useDetail({ id }: OrderRow) {
     workStatus: () => screen.data?.workStatus,
     read: () => getWorkflowActivities(id, screen.data?.workflowCode ?? ''),
     failed: '工单日志信息获取失败,',
-    // The step behind an acceptance belongs to whoever has accepted.
-    takerOf: (activities, place) => activities[place + 1]?.actors?.[0],
+    takerOf: nextActor,
   })
 
   void feedback.load()

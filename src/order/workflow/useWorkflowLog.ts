@@ -11,8 +11,8 @@ interface LogSource {
   /** Known as soon as the order has come, before or after its log. */
   workStatus: () => number | null | undefined
   read: () => Promise<Activity[] | null>
-  /** What failed when the log could not be read. */
-  failed?: string
+  /** What failed when the log could not be read, or a handler of its own. */
+  failed?: string | ((failure: unknown) => void)
   takerFailed?: string
   /** Who took the order in the acceptance at this place of the log; left out, nobody is looked up. */
   takerOf?: (activities: Activity[], place: number) => Actor | undefined
@@ -69,7 +69,8 @@ export function useWorkflowLog(source: LogSource) {
       return true
     } catch (failure) {
       if (own === loads && state.value === 'loading') state.value = 'failed'
-      failureToast(failed)(failure)
+      if (typeof failed === 'string') failureToast(failed)(failure)
+      else failed(failure)
       return false
     }
   }

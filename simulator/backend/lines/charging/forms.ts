@@ -31,8 +31,35 @@ export default {
         orderDetail: { readonly: true },
       },
     },
+    {
+      formCode: 'ChargerOrderForm',
+      sections: [
+        {
+          code: 'tb_chargersite',
+          questions: [
+            { code: 'wechatNumber', label: '车主微信号/群名', kind: 'text', max: 30 },
+            { code: 'carParkin', label: '车位', kind: 'list', options: ['产权车位', '租赁车位', '公共车位'] },
+            { code: 'schedule', label: '立表进度', kind: 'list', options: ['未申请', '申请中', '已立表'] },
+          ],
+        },
+      ],
+      labels: {
+        basic: { only: ['wechatNumber'] },
+        basicDetail: { only: ['wechatNumber'], readonly: true },
+        firstContact: { only: ['carParkin', 'schedule'] },
+        firstContactDetail: { only: ['carParkin', 'schedule'], readonly: true },
+      },
+    },
   ],
   operationForms: [
+    { operation: '1000_0001', orderType: '9856', formCode: 'ChargerOrderForm', labelCode: 'basic' },
+    { operation: '1067_0001', formCode: 'ChargerOrderForm', labelCode: 'firstContact' },
+    {
+      operation: '1000_0001',
+      orderType: '9876',
+      formCode: 'ChargerAfterSaleOrdeForm',
+      labelCode: 'CreateOrder',
+    },
     {
       operation: '1000_0005',
       orderType: '9876',

@@ -1,0 +1,35 @@
+import { $api } from '@/shell/http'
+import type { DynamicFormData } from '../forms'
+import type { ResourceItem } from '../resource'
+import type { Subject } from '../subjects'
+import type { ChargerOrder, GoodsExtra, GoodsInfo, OrderHead } from './orders'
+
+/** What both kinds of new order carry besides their entries. */
+export interface Enclosures {
+  ruleTypeCode?: string | null
+  workResourceInfo?: ResourceItem[]
+  dynamicFormData?: DynamicFormData | Record<string, never>
+}
+
+export interface NewInstallation
+  extends OrderHead, Enclosures, Pick<GoodsInfo, 'seller' | 'goodsSource' | 'saleName'> {
+  serviceSubject: Subject[]
+  workGoodsInfoJson: GoodsExtra & Pick<GoodsInfo, 'brandCode' | 'brandName'>
+  /** Who makes it. */
+  firstContact?: number | null
+}
+
+export interface NewAfterSale extends ChargerOrder {
+  workOrderInfo: OrderHead
+  serviceSubjectList: Subject[]
+  ResourcesList: []
+}
+
+export const saveInstallation = (order: NewInstallation) =>
+  $api.post<unknown>('ChargerOrder/AddOrderSave', order)
+
+export const submitInstallation = (order: NewInstallation) =>
+  $api.post<{ id?: string } | null>('ChargerOrder/AddOrderSubmit', order)
+
+export const addAfterSale = (order: NewAfterSale, ifSubmit: boolean) =>
+  $api.post<unknown>('ChargerAfterSaleOrder/AddAfterSaleOrder', { ...order, ifSubmit })

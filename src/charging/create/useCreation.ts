@@ -1,0 +1,74 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Enclosures } from '@/api/charging/creation'
+import type { OrderRow } from '@/api/orderRow'
+import { getAllSubjects, type Subject } from '@/api/subjects'
+import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { failureToast } from '@/shell/http'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { Operation, stages } from '../codes'
+import { useStageFiles } from '../useStageFiles'
+
+export const typeOf = (row?: OrderRow) => row?.typeCode || row?.ordertype
+
+interface Creation<Order> {
+  order: Order
+  orderType?: string
+  /** What the files name as their order, which has no id yet. */
+  fileOwner?: ''
+  save: (order: Order) => Promise<unknown>
+}
+
+/** What both kinds of new order have: the type's subjects, a published form, files, and a draft that ends the page. */
+export function useCreation<Order extends Enclosures>({
+  order,
+  orderType,
+  fileOwner,
+  save,
+}: Creation<Order>) {
+  const subjects = shallowRef<Subject[]>()
+  const form = usePublishedForm({ nullUnset: true })
+  const attachments = useStageFiles(stages.creation, {
+    parameter: () => order,
+    orderId: () => fileOwner,
+    onRule: (code) => (order.ruleTypeCode = code),
+  })
+  /** The page is kept alive: whoever comes back to it must not create the order again. */
+  const created = ref(false)
+
+  const loadForm = (subjectCode?: string) =>
+    form.load({ orderType, operationCode: Operation.creation, subjectCode })
+
+  /** Ends when the subjects are known, or known to be missing. */
+  async function open() {
+    void loadForm()
+    subjects.value = (await getAllSubjects(orderType).catch(failureToast('获取服务科目失败，'))) ?? []
+    void attachments.load()
+  }
+
+  const packed = (): Order => ({
+    ...order,
+    workResourceInfo: attachments.collect().files,
+    dynamicFormData: form.pack() ?? {},
+  })
+
+  return {
+    subjects,
+    form,
+    attachments,
+    created,
+    ready: computed(() => attachments.answered && !created.value),
+    enclosureChecks: [...attachmentChecks(() => [attachments]), form.submitCheck],
+    loadForm,
+    open,
+    packed,
+    save: useAction({
+      checks: () => firstFailure([form.saveCheck]),
+      send: () => save(packed()).then(() => (created.value = true)),
+      done: '保存工单成功',
+      then: closePopup(true),
+    }),
+  }
+}

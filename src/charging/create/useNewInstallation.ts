@@ -1,0 +1,49 @@
+import { reactive } from 'vue'
+import { useRouter } from 'vue-router'
+import { saveInstallation, submitInstallation, type NewInstallation } from '@/api/charging/creation'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePopup, type Exit } from '@/shell/screen/exits'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { Seller } from '../codes'
+import { installationChecks } from './checks'
+import { useCreation } from './useCreation'
+
+/** Without a type nothing is asked for, and so nothing can be sent. */
+export function useNewInstallation(orderType?: string) {
+  const router = useRouter()
+  const order = reactive<NewInstallation>({
+    createType: 2,
+    sourceType: 0,
+    orderType,
+    serviceSubject: [],
+    seller: Seller.other,
+    goodsSource: null,
+    customerId: null,
+    custStoreId: null,
+    custStoreName: null,
+    custSettleName: null,
+    workGoodsInfoJson: { brandCode: null },
+    addressfullName: null,
+  })
+  const creation = useCreation({ order, orderType, save: saveInstallation })
+  if (orderType) void creation.open().then(() => (order.serviceSubject = creation.subjects.value ?? []))
+
+  const firstContact = (id?: string): Exit => ({
+    wait: 0,
+    leave: () => void router.push({ name: 'firstContactOrder', query: { id } }),
+  })
+
+  const submit = useAction({
+    checks: (_goesOn: boolean) => firstFailure([...installationChecks(order), ...creation.enclosureChecks]),
+    async send(goesOn: boolean) {
+      const reply = await submitInstallation(creation.packed())
+      if (!reply) return stopped
+      creation.created.value = true
+      return goesOn ? firstContact(reply.id) : closePopup(true)
+    },
+    done: '创建工单成功',
+    then: (exit: Exit) => exit,
+  })
+
+  return { ...creation, order, submit }
+}

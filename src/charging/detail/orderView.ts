@@ -1,0 +1,25 @@
+import type { ChargerOrder } from '@/api/charging/orders'
+import { addOnItem, pileEntry, serviceEntry } from '../order'
+
+/** An order as the rows read it: every part is there, be it empty. */
+export function orderView(order: ChargerOrder, takesMaterials: boolean) {
+  const pile = pileEntry(order)
+  const service = serviceEntry(order)?.goodsInfoModel
+  const materials = pile?.workGoodsDetailList ?? []
+  return {
+    order,
+    takesMaterials,
+    head: order.workOrderInfo ?? {},
+    survey: order.chpWorkOrderInfo ?? {},
+    worker: order.workServiceInfo ?? {},
+    business: order.workBussinessModel?.workBussinessJsonModel ?? {},
+    pile: { ...pile?.goodsInfoModel?.extraJsonModel, ...pile?.goodsInfoModel },
+    service: { ...service?.extraJsonModel, ...service },
+    materials,
+    /** Of an installation: the pile itself. */
+    unit: materials[0] ?? {},
+    addOn: addOnItem(order),
+  }
+}
+
+export type OrderView = ReturnType<typeof orderView>

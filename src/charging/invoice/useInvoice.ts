@@ -1,0 +1,65 @@
+import { reactive, ref, shallowRef } from 'vue'
+import {
+  applyForInvoice,
+  getInvoiceLog,
+  getOwnerPhone,
+  type InvoiceApplication,
+  type InvoiceLogEntry,
+} from '@/api/charging/invoices'
+import type { OrderRow } from '@/api/orderRow'
+import { isMobile } from '@/order/patterns'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { useAction } from '@/shell/screen/useAction'
+import { latest } from '@/shell/util/latest'
+
+const succeeded = 1
+
+export function useInvoice({ id, appCode }: OrderRow) {
+  const application = reactive<InvoiceApplication>({
+    carUserTel: null,
+    ...(id && { workOrderId: id, appCode }),
+  })
+  const log = shallowRef<InvoiceLogEntry[]>()
+  /** An order has one invoice. */
+  const invoiced = ref(false)
+  const askLog = latest(getInvoiceLog)
+
+  /** Tells whether there are entries. */
+  async function loadLog() {
+    const entries = await askLog(id).catch(failureToast('获取工单申请开票日志失败,'))
+    if (entries !== undefined) log.value ??= []
+    if (!entries?.length) return false
+    log.value = entries
+    const success = entries.find(({ result }) => result === succeeded)
+    if (success) {
+      invoiced.value = true
+      application.carUserTel = success.applyPhone ?? null
+    }
+    return true
+  }
+  if (id) void loadLog()
+
+  async function fetchPhone() {
+    const reply = await getOwnerPhone(id).catch(failureToast('获取车主电话失败,'))
+    if (reply && !invoiced.value) application.carUserTel = reply.carUserTel ?? null
+  }
+
+  const apply = useAction({
+    checks: () =>
+      firstFailure([
+        { fails: () => !application.carUserTel, text: '车主电话不能为空' },
+        { fails: () => !isMobile(application.carUserTel!), text: '请输入含11位数手机号' },
+      ]),
+    send: () => applyForInvoice(application),
+    done(reply) {
+      if (reply?.data) toast(reply.data)
+      void loadLog()
+    },
+  })
+
+  const refresh = async () => (await loadLog()) && toast('刷新成功')
+
+  return { application, log, invoiced, fetchPhone, apply, refresh }
+}

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import { isMobile } from './patterns'
+
+it('knows the ranges that are not given out', () => {
+  const ranges = Array.from({ length: 70 }, (_, place) => 130 + place)
+  expect(ranges.filter((range) => !isMobile(`${range}12345678`))).toEqual([
+    142, 143, 154, 160, 161, 163, 164, 168, 169, 179, 194,
+  ])
+})
+
+it.each(['1381234567', '138123456789', '+8613812345678', '138 1234 5678'])('%s is no mobile number', (text) =>
+  expect(isMobile(text)).toBe(false),
+)

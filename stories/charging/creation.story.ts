@@ -1,0 +1,162 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+import { addPhoto, button, field, fillVisit, pick, sheet, turn } from './steps'
+
+const address = '#/generalBusiness/createOrder'
+const creating = (typeCode: string) => ({ person: 'dora', row: { typeCode } })
+
+async function pickStore(page: Page, store: string) {
+  await pick(page, '客户', '云杉融资租赁有限公司', '云杉')
+  await pick(page, '门店', store)
+}
+
+test('an installation is created once and goes on to its first contact', async ({ page, phone, world }) => {
+  await phone.open(address, creating('9856'))
+  const goOn = button(page, '提交并首联')
+  await field(page, '门店').click()
+  await expect(phone.toast).toHaveText('请选择客户')
+  await pickStore(page, '无锡滨湖店')
+  await expect(field(page, '结算单位')).toHaveClass(/clickable/)
+  await pick(page, '结算单位', '无锡滨湖二手车服务部')
+  await pick(page, '功率(kw)', '11')
+  await pick(page, '甲方结算套餐长度(m)', '30')
+  await pick(page, '品牌标准', '澜图新能源', '澜')
+  await goOn.click()
+  await expect(phone.toast).toHaveText('请选择充电桩类型')
+  await pick(page, '充电桩类型', '交流桩')
+  await fillVisit(page)
+  await turn(page, '上门时间', '27日', '10时', '15分')
+  await page.getByRole('radio', { name: '服务人员' }).click()
+  await goOn.click()
+  await expect(phone.toast).toContainText('授权书数量要求为')
+
+  await addPhoto(page)
+  await world.sent('AddResourceItem')
+  await goOn.dblclick()
+  await expect(page).toHaveURL(/#\/chargingPile\/firstContact\?id=CN-101$/)
+  await expect(page.getByText('首联结果')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('王先生')
+  const [sent, ...more] = await world.requests('AddOrder')
+  expect(more).toEqual([])
+  expect(sent!.body).toMatchObject({
+    ...{ createType: 2, sourceType: 0, orderType: '9856', seller: 1, goodsSource: null, firstContact: 2 },
+    ...{ custSettleId: 'J5', cityName: '深圳市', areaCode: '', requiredTime: '2026-12-27T10:15:00.000Z' },
+    serviceSubject: [{ subjectCode: 'SJ1', subjectName: '私桩安装' }],
+    workGoodsInfoJson: {
+      power: '11',
+      chargerType: '交流桩',
+      pileWarrantyPeriod: '2年',
+      brandName: '澜图新能源',
+    },
+    workResourceInfo: [{ sourceType: 28, resourceName: '授权书' }],
+    dynamicFormData: { data: { controlsData: { tb_chargersite: { wechatNumber: null } } } },
+  })
+  expect(sent!.body).not.toHaveProperty('appCode')
+  expect(await phone.calls('pageLoaded')).toHaveLength(2)
+  expect(await phone.calls('closePop')).toEqual([])
+
+  await page.goBack()
+  await expect(goOn).toBeDisabled()
+  await expect(button(page, '保存')).toBeDisabled()
+})
+
+test('our own piles are offered by their source, and a draft needs nothing', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(address, creating('9856'))
+  await pickStore(page, '南京一店')
+  await page.getByRole('radio', { name: 'Varnok', exact: true }).click()
+  await field(page, '桩商品').click()
+  await expect(phone.toast).toHaveText('请选择桩来源')
+  await button(page, '取消').click()
+  await page.getByRole('radio', { name: '分仓' }).click()
+  await pick(page, '桩商品', '标准版')
+  await page.getByRole('radio', { name: '批发' }).click()
+  await field(page, '桩商品').click()
+  await expect(sheet(page).locator('.option')).toHaveText(['7kW 交流桩（批发装）', '11kW 交流桩'])
+  await sheet(page).getByText('批发装').click()
+  expect(await world.requests('GetGoodsPriceList')).toHaveLength(1)
+
+  await world.fail({ path: 'AddOrderSave', status: 400, body: ['工单编号已存在'], times: 1 })
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('工单编号已存在')
+  await button(page, '保存').click()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.sent('AddOrderSave')).body).toMatchObject({
+    ...{ seller: 0, goodsSource: 1, saleName: '7kW 交流桩（批发装）', custSettleId: 'J1' },
+    workResourceInfo: [],
+  })
+})
+
+test('the form by itself has no type and sends nothing', async ({ page, phone, world }) => {
+  await phone.open('#/chargingPile/createOrder', { person: 'dora' })
+  await pick(page, '功率(kw)', '11')
+  await page.clock.runFor(2000)
+  await expect(button(page, '保存')).toBeDisabled()
+  expect(await world.requests('GeneralRule')).toEqual([])
+})
+
+test('an after-sale order takes materials from a warehouse', async ({ page, phone, world }) => {
+  await phone.open(address, creating('9876'))
+  await field(page, '服务科目').click()
+  await page.getByText('充电桩检修').click()
+  await expect(sheet(page)).toContainText('已选 1 项')
+  await button(page, '确认').click()
+  await expect
+    .poll(async () => (await world.sent('GetFormCode')).query)
+    .toMatchObject({ subjectCode: 'S20230904140819711A15178' })
+  await expect(page.getByText('出货仓库')).toBeHidden()
+
+  await pickStore(page, '南京一店')
+  await expect(field(page, '结算单位')).toContainText('总部结算')
+  await pick(page, '服务商品', '上门服务')
+  await fillVisit(page)
+  await page.locator('form-qn input').first().fill('无法启动充电')
+  await button(page, '添加物料').click()
+  await expect(phone.toast).toHaveText('请先选择出货仓库再选择物料')
+  await pick(page, '出货仓库', '杭州萧山备件仓')
+
+  const addBoard = async () => {
+    await button(page, '添加物料').click()
+    await pick(page, '新物料名称', '主控板')
+  }
+  await addBoard()
+  await button(page, '请填写编码或扫码输入').click()
+  await page.getByPlaceholder('请输入编码').fill('MB-0')
+  await expect(phone.toast).toHaveText('抱歉,你查询的信息不存在')
+  await world.sent('AppWebRenderLog')
+  await page.getByPlaceholder('请输入编码').fill('MB')
+  await sheet(page).getByText('MB-101').click()
+  await addBoard()
+  await phone.set({ scans: ['MB-101'] })
+  await button(page, '扫码').last().click()
+  await expect(button(page, 'MB-101')).toHaveCount(2)
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('有编码同一物料下编码不可重复')
+
+  await pick(page, '新物料名称', '防水密封圈')
+  await field(page, '数量').locator('input').fill('1000')
+  await button(page, '添加物料').click()
+  await button(page, '删除物料3').click()
+  await button(page, '确定').click()
+  await button(page, '提交').click()
+  expect(await phone.called('closePop')).toEqual([true])
+  expect((await world.sent('AddAfterSaleOrder')).body).toMatchObject({
+    ifSubmit: true,
+    workOrderInfo: { warehouseId: 'W1', orderType: '9876' },
+    goodsInfoModelList: [
+      {
+        goodsInfoModel: { extraJsonModel: { chpShippingWarehouseId: 'W12' } },
+        workGoodsDetailList: [
+          { materialId: 'M-BOARD', amount: 1, materialNo: 'MB-101', warehouseId: 'W12' },
+          { materialId: 'M-SEAL', amount: 999, materialNo: null },
+        ],
+      },
+      { goodsInfoModel: { goodsType: 29, goodsPriceId: 'P31' } },
+    ],
+    ResourcesList: [],
+  })
+  expect(await phone.calls('pageLoaded')).toHaveLength(1)
+})

@@ -44,6 +44,7 @@ export const routes = defineRoutes([
     title: '评价',
     props: true,
     keep: true,
+    screen: () => import('./popups/OrderEvaluation.vue'),
   },
   {
     name: 'submitResult',

@@ -70,7 +70,7 @@ test('a finished visit shows its record, files, talks and evaluation', async ({ 
   await button(page, '通话录音.mp3').click()
   expect(await phone.called('playRecord')).toEqual(['/phone/files/通话录音.mp3', '通话录音.mp3'])
   await openTab(page, '评价')
-  await expect(card(page, '评价信息')).toContainText('评价内容: 满意，记录完整')
+  await expect(card(page, '评价信息')).toContainText('评价内容: 优秀，记录完整')
   await openTab(page, '二访')
   await expect(row(page, '确认二访')).toHaveText('确认')
 

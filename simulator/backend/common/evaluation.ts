@@ -8,7 +8,7 @@ const evaluations = inWorld((world): (Evaluation & { workOrderId: string })[] =>
   {
     ...{ workOrderId: 'JR-12', evaluateTime: world.day(-1, '17:20') },
     ...{ evaluatePersonName: people.ivan.displayName, evaluatePersonRole: '服务主管' },
-    ...{ evaluateLevel: '满意', evaluateRemark: '记录完整，照片清晰。' },
+    ...{ evaluateLevel: '优秀', evaluateRemark: '记录完整，照片清晰。' },
   },
 ])
 
@@ -21,6 +21,17 @@ export default {
         const { id } = orderOf(world, given.workOrderId)
         const found = evaluations(world).filter(({ workOrderId }) => workOrderId === id)
         return { data: found.length ? found : null }
+      },
+    )
+    on.post(
+      'OrderEvaluate/AddOrderEvaluateInfo',
+      { workOrderId: 'text', evaluateLevel: 'text', evaluateRemark: 'text?', ifCommonMessage: 'number' },
+      ({ world, person, given }) => {
+        evaluations(world).push({
+          ...{ workOrderId: orderOf(world, given.workOrderId).id, evaluateTime: world.now },
+          ...{ evaluatePersonName: person.displayName, evaluatePersonRole: person.work },
+          ...{ evaluateLevel: given.evaluateLevel, evaluateRemark: given.evaluateRemark || null },
+        })
       },
     )
   },

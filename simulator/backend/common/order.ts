@@ -1,6 +1,6 @@
 import { people } from '../../shared/people'
 import type { Feature } from '../feature'
-import { staff } from '../data/staff'
+import { staff, visitors } from '../data/staff'
 import { decide, orderOf } from '../workflow'
 import { inWorld } from '../world'
 
@@ -47,7 +47,7 @@ export default {
     on.post('Order/GetCommonUsers', { mainUserId: 'text', filterUserIds: 'list' }, ({ world, given }) =>
       (frequent(world).get(given.mainUserId) ?? [])
         .filter((id) => given.filterUserIds.includes(id))
-        .flatMap((id) => staff.filter((member) => member.id === id))
+        .flatMap((id) => [...staff, ...visitors].filter((member) => member.id === id))
         .map(({ id, name, loginName, userWorkStatusName }) => ({
           assignId: id,
           assignName: name,

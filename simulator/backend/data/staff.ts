@@ -32,3 +32,10 @@ export const staff: Member[] = [
   member('U24', '阿依古丽·买买提', 'ayiguli024', null),
   { ...member('U25', '钱伟', 'qianwei025', '离职'), left: true },
 ]
+
+/** The team of finance visits. */
+export const visitors: Member[] = [
+  member(people.hana!.userId, people.hana!.displayName, people.hana!.userName, '空闲'),
+  member('U31', '赵鹏', 'zhaopeng5521', '忙碌'),
+  member('U32', '孙倩', 'sunqian0907', '空闲'),
+]

@@ -174,6 +174,8 @@ export const Source = {
   fee: 3,
   visit: 4,
   otherFee: 10,
+  voucher: 14,
+  repaymentTalk: 15,
   repayment: 16,
   appointment: 18,
   visitVideo: 19,

@@ -21,6 +21,12 @@ export class ApiFailure extends Error {
 /** No reply came; the client has told the user so. */
 export const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
 
+export const timeoutText = '请求超时,请稍后再试'
+
+/** The server stayed silent for too long; any other unanswered request has not reached it. */
+export const isTimeout = (failure: unknown) =>
+  failure instanceof ApiFailure && failure.message === timeoutText
+
 /**
  * Nobody knows whether the request has been carried out: no reply came, a server or gateway broke down over it, or
  * something unreadable stood in place of the answer. Only a refusal (4xx) says that nothing was done.

@@ -1,6 +1,6 @@
 import { toast } from '../notice'
 import { noticeHopLogin, session } from '../session'
-import { ApiFailure, isPage, type Reply } from './failure'
+import { ApiFailure, isPage, timeoutText, type Reply } from './failure'
 import type { Query } from './query'
 import { decrypted, send, type Call } from './request'
 
@@ -13,7 +13,7 @@ async function reach(call: Call): Promise<Reply> {
   try {
     return await send({ ...call, signal: limit.signal })
   } catch {
-    const text = limit.signal.aborted ? '请求超时,请稍后再试' : '网络异常，请检查网络后重试'
+    const text = limit.signal.aborted ? timeoutText : '网络异常，请检查网络后重试'
     toast(text)
     throw new ApiFailure(text)
   } finally {
@@ -56,6 +56,7 @@ export {
   firstMessage,
   fullFailureToast,
   isOutcomeUnknown,
+  isTimeout,
   isUnanswered,
   plainFailureToast,
 } from './failure'

@@ -1,0 +1,7 @@
+import type { Feature } from '../../feature'
+import { popup } from './order'
+
+export default {
+  buttons: (order) =>
+    order.status === 9 ? [popup(order, '评价', `generalOrderEvaluate/${order.id}`, '')] : [],
+} satisfies Feature

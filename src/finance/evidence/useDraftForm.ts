@@ -1,0 +1,46 @@
+import type { FinanceOrder } from '@/api/finance/orders'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { failsWith, isLoaded } from '../loading'
+import { server } from '../orderSource'
+import { showBorrower } from '../useFinanceOrder'
+import { useShellSave } from './useShellSave'
+
+interface DraftForm<Draft> {
+  /** What the user has saved so far, or an empty form. */
+  read(order: FinanceOrder): Promise<Draft>
+  /** Only what is handed in is checked. */
+  checks(draft: Draft): Check[]
+  post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
+}
+
+/** A negotiation or a second visit: saved any number of times and handed in once. Either closes the page. */
+export function useDraftForm<Draft>(id: string, { read, checks, post }: DraftForm<Draft>) {
+  const screen = useScreen({
+    watermark: true,
+    async load() {
+      const order = await server.load(id).catch(failsWith('获取工单信息失败,'))
+      if (!order) return
+      showBorrower(order)
+      return read(order).catch(failsWith('获取谈判记录失败,'))
+    },
+  })
+
+  const save = useAction({
+    checks: () => firstFailure([isLoaded(screen)]),
+    send: () => post(screen.data!, 0),
+    done: '保存成功',
+    then: closePage(),
+  })
+  const submit = useAction({
+    checks: () => firstFailure(screen.data ? checks(screen.data) : [isLoaded(screen)]),
+    send: () => post(screen.data!, 1),
+    done: '提交成功',
+    then: closePage(),
+  })
+  useShellSave(save, screen)
+
+  return { screen, save, submit }
+}

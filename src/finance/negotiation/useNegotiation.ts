@@ -1,0 +1,49 @@
+import { addNegotiationRecord, getNegotiationRecord, type NegotiationRecord } from '@/api/finance/negotiation'
+import { day, fromWire, toWire } from '@/shell/display'
+import { closePage } from '@/shell/screen/exits'
+import { useLeave } from '@/shell/screen/useLeave'
+import { hasEvidence, joinFiles, splitFiles } from '../evidence/files'
+import { useDraftForm } from '../evidence/useDraftForm'
+import { isByChat, isByPhone } from './channels'
+
+const blank: NegotiationRecord = { userTel: null, userName: null, wxCode: null, wxRemark: null, remark: '' }
+
+export function useNegotiation(id: string) {
+  const leave = useLeave()
+
+  /** The present minute; before the case is ours there is nothing to negotiate. */
+  function defaultTime(caseTime?: string | null) {
+    const now = new Date()
+    if ((fromWire(caseTime) ?? now) <= now) return `${toWire(now).slice(0, 16)}:00`
+    leave(closePage(), '谈判时间超出委案期！')
+    return null
+  }
+
+  return useDraftForm(id, {
+    async read(order) {
+      const { caseTime } = order.basicModule.financeInfo
+      const record = (await getNegotiationRecord(id)) ?? { ...blank }
+      record.negotiatorTime ||= defaultTime(caseTime)
+      const period = { min: fromWire(caseTime && day(caseTime)), max: new Date() }
+      return { order, record, period, files: splitFiles(record.resource) }
+    },
+    checks: ({ record, files }) => [
+      { fails: () => !record.negotiatorTime, text: '请填写谈判时间' },
+      { fails: () => typeof record.connectChannel !== 'number', text: '请选择沟通渠道' },
+      { fails: () => isByPhone(record) && !record.userTel, text: '请输入手机号' },
+      { fails: () => isByChat(record) && !record.wxCode, text: '请输入微信号' },
+      hasEvidence(files),
+    ],
+    post: ({ order: { basicModule, recordModule }, record, files }, ifSubmit) =>
+      addNegotiationRecord({
+        ...record,
+        ifSubmit,
+        workOrderId: id,
+        appCode: basicModule.basicInfo.appCode,
+        subjectCode: recordModule.subjectCode,
+        visitorCode: basicModule.basicInfo.visitorCode,
+        negotiatorTime: record.negotiatorTime?.replace('T', ' '),
+        resourceList: joinFiles(files),
+      }),
+  })
+}

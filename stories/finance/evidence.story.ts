@@ -1,0 +1,108 @@
+import { expect, test } from '../fixture'
+import { button, choose, field, hana, pick, pickDay } from './actionSteps'
+
+test('a negotiation is saved by the phone, completed and handed in once', async ({ phone, world, page }) => {
+  const opening = { ...hana, camera: ['20240501_123456789.jpg'] }
+  await phone.open('#/financial/orderNegotiation/JR-4', opening)
+  await expect(field(page, '谈判时间')).toContainText('2026-12-26 09:00')
+  await expect(page).toHaveTitle('郑海涛')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请选择沟通渠道')
+  await pick(page, '沟通渠道', '通话')
+  await page.getByLabel('手机号').fill('138a')
+  await expect(page.getByLabel('手机号')).toHaveValue('')
+  await page.getByLabel('手机号').fill('13800138000')
+  await pick(page, '沟通渠道', '微信')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请输入微信号')
+  await page.getByLabel('微信号').fill('zht88')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请至少上传1条录音/1张照片')
+  await button(page, '上传录音').click()
+  await world.sent('AddResourceItem')
+  await phone.back()
+  await expect(phone.toast).toHaveText('保存成功')
+  expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({
+    ...{ negotiatorTime: '2026-12-26 09:00:00', connectChannel: 3, userTel: null, ifSubmit: 0 },
+    ...{ appCode: 'FN-JR-4', visitorCode: 'wanglei8888' },
+  })
+
+  await phone.open('#/financial/orderNegotiation/JR-4', opening)
+  await expect(page.getByLabel('微信号')).toHaveValue('zht88')
+  await choose(page, '照片')
+  await button(page, '添加照片').click()
+  expect(await phone.called('uploadImg')).toEqual([0, 9, true, 0])
+  await expect(page.getByText(/20240501123456郑海涛\d{3}\.jpg/)).toBeVisible()
+  await button(page, '提交').dblclick()
+  await expect(phone.toast).toHaveText('提交成功')
+  await phone.answer('saveFinanceOrder')
+  await phone.called('close')
+  expect(await world.requests('AddNegotiationRecord')).toHaveLength(2)
+  expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({
+    ...{ id: 'TP-3', ifSubmit: 1 },
+    resourceList: [
+      { resourceType: 0, sourceType: 20, GoodsDetailId: 'TP-3' },
+      { resourceType: 1, sourceType: 20 },
+    ],
+  })
+})
+
+test('no negotiation is begun before the case is ours', async ({ phone, world }) => {
+  await world.setClock('2027-03-01T09:00:00')
+  await phone.open('#/financial/orderNegotiation/JR-4', hana)
+  await expect(phone.toast).toHaveText('谈判时间超出委案期！')
+  await phone.called('close')
+})
+
+test('a second visit is not saved over a record that could not be read', async ({ phone, world, page }) => {
+  await world.fail({ path: 'getSecondVisitUnSubmitInfo', status: 400, body: ['繁忙'], times: 1 })
+  await phone.open('#/financial/secondUpload/JR-11', hana)
+  await expect(phone.toast).toHaveText('获取谈判记录失败,繁忙')
+  await phone.answer('saveFinanceOrder')
+  await expect(phone.toast).toHaveText('数据尚未完成加载，请稍后')
+
+  await button(page, '重新加载').click()
+  await button(page, '上传录音').click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请填写您二次访问的具体情况描述')
+  await page.getByRole('textbox').fill('晚间见到本人')
+  await button(page, '提交').click()
+  await phone.called('close')
+  expect((await world.requests('submitSecondVisit')).map(({ body }) => body)).toMatchObject([
+    { id: 'EF-2', submitType: 1, submitRemark: '晚间见到本人', resourceList: [{ sourceType: 20 }] },
+  ])
+})
+
+test('an appointment is booked with its proof, and only saved from then on', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/orderAppointment/JR-9', { person: 'ivan' })
+  await expect(phone.toast).toHaveText('权限校验, 无权操作')
+  await phone.called('close')
+
+  await phone.open('#/financial/orderAppointment/JR-9', { ...hana, camera: 1 })
+  await button(page, '预约').click()
+  await expect(phone.toast).toHaveText('请至少上传1条录音/1张照片')
+  await pickDay(page, '预计上门时间', '27日')
+  await choose(page, '照片')
+  await button(page, '添加照片').click()
+  await world.sent('AddResourceItem')
+  await page.locator('footer').getByText('预约').click()
+  await expect(phone.toast).toHaveText('预约成功')
+  expect((await world.sent('BeforeLoan/Appointment')).body).toMatchObject({
+    ...{ appointTime: '2026-12-27T00:00:00.000Z', ifSubmit: true, subjectCode: 'S-BL' },
+    resourceList: [{ sourceType: 18, remark: '预约' }],
+  })
+
+  await phone.open('#/financial/orderAppointment/JR-9', hana)
+  await expect(field(page, '预计上门时间')).toContainText('2026-12-27')
+  await world.fail({ path: 'BeforeLoan/Appointment', silent: true })
+  const asked = page.waitForRequest(/BeforeLoan\/Appointment/)
+  await button(page, '保存').click()
+  await asked
+  await page.clock.fastForward(10_000)
+  await expect(phone.toast).toHaveText('当前网络状态不佳，无法进行操作')
+  await phone.called('close')
+})

@@ -12,6 +12,8 @@ export interface ScanRules {
   query?: CodeQuery
   /** A scanned link counts for the code at its end. */
   link?: boolean
+  /** Said when the scanner answers without a text. */
+  unread?: string
 }
 
 /** Our own devices leave from a warehouse, which has to be chosen first. */

@@ -12,7 +12,6 @@ export const EditField = {
   Plan: '处理方案',
   Goods: '付费补装商品',
   Change: '是否更换设备',
-  ChangeReason: '更换原因',
 } as const
 export type EditField = (typeof EditField)[keyof typeof EditField]
 

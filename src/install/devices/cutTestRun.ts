@@ -44,7 +44,11 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
       device.skipTest = !!answer.skipTest
       if (!answer.status || answer.status === known) return false
       stopWaiting()
-      Object.assign(device, { oilElectricStatus: answer.status, oilElectricTips: answer.remark })
+      Object.assign(device, {
+        oilElectricStatus: answer.status,
+        oilElectricTips: answer.remark,
+        second: secondsToWait,
+      })
       return true
     },
     askEvery,

@@ -20,6 +20,8 @@ export interface SimLookup {
   stockFailed: string
   /** A card that was entered before stays when the device's own can't be had. */
   keepsCard?: boolean
+  /** The number that the server has named before still counts when it gives no answer. */
+  keepsNumber?: boolean
 }
 
 export const noSimInfo = '未获取到SIM卡信息，请手动输入'
@@ -51,10 +53,10 @@ export async function lookUpSim(
   try {
     const reply = await getSimInfo(orderId, imei)
     materialNo = reply?.code
-    note(materialNo || null)
+    if (reply || !lookup.keepsNumber) note(materialNo || null)
     if (!materialNo) return giveUp(() => toast(reply ? lookup.unknown : noSimInfo))
   } catch (failure) {
-    note(null)
+    if (!lookup.keepsNumber) note(null)
     return giveUp(() => plainFailureToast(noSimInfo)(failure))
   }
 

@@ -47,9 +47,9 @@ export interface FormSteps {
   maySend?(occasion: Occasion): Maybe<boolean>
   /** The order as the servers want it, where the form edits it in another shape. */
   toSend?(): OrderRecord
-  /** Whether a save goes without its toast; by default only an auto-save does. */
-  savesQuietly?(occasion: Occasion): boolean
-  saved?(occasion: Occasion): void
+  /** Whether a save goes without its toast. */
+  savesQuietly?(): boolean
+  saved?(): void
   /** Tells of a submit that the servers have refused, in place of the toast; `'save'` saves a draft then. */
   submitFailed?(failure: unknown): Maybe<'save' | void>
   /** Runs after a successful submit. The page closes when it has ended, and stays when it fails. */

@@ -45,8 +45,8 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     if (outcome === 'edited') return askToOverwrite(occasion)
     if (outcome === 'submitted') toast(texts.submitted)
     if (outcome === 'saved') {
-      if (!(steps.savesQuietly?.(occasion) ?? occasion === 'autoSave')) toast(texts.saved)
-      steps.saved?.(occasion)
+      if (!steps.savesQuietly?.()) toast(texts.saved)
+      steps.saved?.()
     }
     return outcome
   }

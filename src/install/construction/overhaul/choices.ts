@@ -77,7 +77,7 @@ export function chooseNewBrand(
   group: Group,
   { brandId, brandCode, brandName }: Brand,
 ): void {
-  Object.assign(group.device.fixDetailInfo, { brandId, brandCode, brandName })
+  Object.assign(group.device.fixDetailInfo, { brandId, brandCode, brandName, isTurnPlatform: false })
   startOver(order, group)
 }
 

@@ -4,6 +4,7 @@ import { clientTraits } from '@/order/clientTraits'
 import { deviceGroups, isDevice, type DeviceGroup } from '../../deviceGroups'
 import { codedRows, isOwnBrand, locationsFor, substitutesFor, type Materials } from '../../devices/materials'
 import { noNewPiece, slotOn, stockFields } from '../../devices/newPiece'
+import { numbersMissing } from '../../devices/useCutTest'
 import { partsText } from '../../partsText'
 import { setReferencesApart } from '../rows'
 import { functionCodeOf, functionOf, replaces } from './plans'
@@ -51,7 +52,7 @@ export function missingForTest({ device, mates }: DeviceGroup<GoodsRow>): string
   const hasDevice = !!newNumberOf(device)
   const hasMates = mates.every(newNumberOf)
   const { tested } = functionOf(device)
-  if (tested === 'either' && !hasDevice && !hasMates) return '请填写设备号/卡号'
+  if (tested === 'either' && !hasDevice && !hasMates) return numbersMissing
   if (tested === 'both' && !(hasDevice && hasMates)) return '请填写设备号和卡号'
   if (tested === 'device' && !hasDevice) return '请填写设备号'
   return tested === 'mates' && !hasMates ? '请填写卡号' : undefined

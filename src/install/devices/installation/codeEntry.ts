@@ -39,6 +39,7 @@ export async function fetchSim(place: EntryPlace, card: GoodsRow): Promise<void>
       stock: { warehouseIds, materialIds, type, count: 10, ...ownerOf(order, goods) },
       unknown: '未找到SIM卡信息, 请手动输入。',
       notInStock,
+      keepsNumber: true,
       stockFailed: `${notInStock}, `,
     },
   )
@@ -51,6 +52,8 @@ export async function changeCode(place: EntryPlace, row: GoodsRow, record: CodeR
   if (row !== place.group.device) return syncTBXData(place, row)
   const card = cardOf(place.group)
   if (!card) return
+  // That was the card of the device before.
+  card.newSimMaterialNo = null
   syncTBXData(place, card)
   await Promise.all([fetchSim(place, card), checkTurnPlatform(place.order, slotOf(row))])
 }

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import type { GoodsEntry, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { $api, ApiFailure } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { changeCode } from './codeEntry'
+import { changeCode, fetchSim } from './codeEntry'
 import { useInstallDevices } from './useInstallDevices'
 
 vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
@@ -74,7 +74,7 @@ async function opened(entries = [goods()], customerId = 'C1') {
   }
   const pick = (code: string, target = device) => changeCode(place, target, inStock(code))
   const kept = () => [order.workOrderInfo.warehouseId, device.materialNo]
-  return { order, devices, card, device, sim, pick, kept }
+  return { order, devices, card, device, sim, place, pick, kept }
 }
 
 it('prepares the rows at a load, and asks before another card is handed in', async () => {
@@ -185,5 +185,14 @@ describe('the card of a device', () => {
     replies.GetCodeByModel = { Data: [inStock('old')] }
     await vi.advanceTimersByTimeAsync(1000)
     expect([sim.materialNo, sim.newSimMaterialNo, device.isTurnPlatform]).toEqual(['S1', 'S1', false])
+  })
+
+  it("keeps the device's known card through a failed lookup, but not for another device", async () => {
+    const { sim, pick, place } = await opened()
+    replies.GetSimInfo = refusal
+    await fetchSim(place, sim)
+    expect([sim.materialNo, sim.newSimMaterialNo]).toEqual([null, 'S1'])
+    await pick('D2')
+    expect(sim.newSimMaterialNo).toBeNull()
   })
 })

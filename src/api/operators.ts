@@ -87,6 +87,9 @@ export interface UserInfo {
 export const getUserInfoByUserId = (userId: string) =>
   $api.get<UserInfo | null>('User/GetUserInfoByUserId', { userId })
 
+export const getUserTel = async (loginName: string) =>
+  (await $api.get<UserInfo | null>('UserInfoManage/OutInterface/GetUserBaseInfo', { loginName }))?.userTel
+
 /** Who looks after the orders of an area. */
 export const getUserAreaByAreaCode = (AreaCode?: string | null) =>
   $api.get<UserInfo | null>('UserArea/GetUserAreaByAreaCode', { AreaCode })

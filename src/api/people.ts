@@ -28,8 +28,9 @@ export interface PersonQuery {
 }
 
 /** Vehicle-affairs orders are always served by the same team. */
+export const vehicleTeam = '10030001'
 const teamOf = ({ orderType, teamCode }: PersonQuery) =>
-  orderType === config.ORDERTYPECODE_VEHICLEBUSINESS ? '10030001' : teamCode
+  orderType === config.ORDERTYPECODE_VEHICLEBUSINESS ? vehicleTeam : teamCode
 
 export const findPersons = async (query: PersonQuery): Promise<Person[]> =>
   (await $api.post<Person[] | null>('Order/GetBusinessPerson', { ...query, teamCode: teamOf(query) })) ?? []

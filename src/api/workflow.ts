@@ -81,6 +81,10 @@ export const cancelToPreStep = (orderId: string, workflow: string, remark: strin
 export const getCurrentStepActors = (orderId: string, workflow: string) =>
   $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepActors', stepOf(orderId, workflow))
 
+/** Those to whom the step was given, whoever stands in for them now. */
+export const getCurrentStepOriginActors = (orderId: string, workflow: string) =>
+  $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepOriginActors', stepOf(orderId, workflow))
+
 /** Hands the step from one of its actors to somebody else. */
 export const assignOperator = (
   orderId: string,

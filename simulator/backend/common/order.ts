@@ -5,7 +5,13 @@ import { decide, orderOf } from '../workflow'
 import { inWorld } from '../world'
 
 /** Whom each person has given work to, the latest first. */
-export const frequent = inWorld(() => new Map([[people.fay!.userId, ['U5', 'U22', 'U21']]]))
+export const frequent = inWorld(
+  () =>
+    new Map([
+      [people.fay!.userId, ['U5', 'U22', 'U21']],
+      [people.jon!.userId, ['U5', 'U22', 'U1', 'U23', 'U2', 'U6']],
+    ]),
+)
 
 export default {
   controller(on) {

@@ -61,10 +61,3 @@ export type Evaluation = Fields<{
 
 export const getEvaluations = async (workOrderId: string) =>
   (await $api.get<Listed<Evaluation>>('OrderEvaluate/GetOrderEvaluateInfo', { workOrderId, type: 0 }))?.data
-
-export const getUserTel = async (loginName: string) =>
-  (
-    await $api.get<Fields<{ userTel: string }> | null>('UserInfoManage/OutInterface/GetUserBaseInfo', {
-      loginName,
-    })
-  )?.userTel

@@ -1,9 +1,17 @@
 import { $api } from '@/shell/http'
 import type { Sparse } from './orders'
 
-/** Fails for a user who may not take this commercial vehicle; `userId` is empty while nobody is named. */
-export const checkCommercialVehicle = (workOrderId: string, userId: string) =>
-  $api.get<unknown>('CarAgentOrder/CheckCommercialVehicle', { workOrderId, userId })
+/**
+ * The VINs of the orders that share a commercial vehicle's application. Fails for a user who may not take it; `userId`
+ * is empty while nobody is named.
+ */
+export const checkCommercialVehicle = async (workOrderId: string, userId: string) =>
+  (
+    await $api.get<Sparse<{ data: string[] }> | null>('CarAgentOrder/CheckCommercialVehicle', {
+      workOrderId,
+      userId,
+    })
+  )?.data ?? []
 
 /** The toll-tag order that belongs to an errand. */
 export const findTollTagOrder = async (workOrderId: string) =>

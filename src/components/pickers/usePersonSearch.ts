@@ -14,7 +14,11 @@ export interface PersonSearch extends Search<Person> {
  * The people whom the servers offer for an order, asked for at each opening and searched on the phone. The list
  * begins with the user's frequent choices, if any; once something was typed it holds everybody.
  */
-export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => boolean): PersonSearch {
+export function usePersonSearch(
+  query: () => PersonQuery,
+  offersFrequent: () => boolean,
+  sendsProvider = false,
+): PersonSearch {
   const frequent = shallowRef<Person[]>()
   let everybody: Promise<Person[]> | undefined
 
@@ -30,6 +34,7 @@ export function usePersonSearch(query: () => PersonQuery, offersFrequent: () => 
         orderType,
         teamCode,
         ifSupervise,
+        ...(sendsProvider && { provider: query().provider }),
       })
       if (!persons.length) toast(nothingFound)
       return persons

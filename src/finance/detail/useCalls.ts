@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { getUserTel } from '@/api/finance/detail'
+import { getUserTel } from '@/api/operators'
 import type { FinanceOrder } from '@/api/finance/orders'
 import { maskedPhone } from '@/order/maskedPhone'
 import { bridge, getPlatformInfo, pageFunction } from '@/shell/bridge'

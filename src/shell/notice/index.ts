@@ -1,3 +1,4 @@
+import type { VNode } from 'vue'
 import { addOverlay } from '../back/overlays'
 
 const kit = () => import('./kit')
@@ -42,7 +43,8 @@ export function busyNotice(text = '加载中…'): () => void {
 
 export interface Question {
   title?: string
-  message: string
+  /** A text, or what draws one that has links in it. */
+  message: string | (() => VNode)
   confirm?: string
   cancel?: string
   /** For a message of several sentences. */

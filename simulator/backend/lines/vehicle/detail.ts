@@ -30,6 +30,7 @@ export default {
       const { isCommercialVehicle } = recordOf(orderOf(world, given.workOrderId)).orderInfo
       if (isCommercialVehicle === 1 && ['U1', 'U21'].includes(given.userId ?? ''))
         throw new Refusal('该人员没有商用车办理资质，不能接单')
+      return { data: isCommercialVehicle === 1 ? ['LA9940C35M0DHC218'] : null }
     })
     on.get('CarAgentOrder/SeekETCOrderId', byOrder, ({ world, given }) => ({
       data: world.orders.get(`${given.workOrderId}-ETC`)?.id ?? null,

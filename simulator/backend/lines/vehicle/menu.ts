@@ -9,4 +9,7 @@ export const rights: Menu[] = [
   { NgUrl: '16', Name: '异常反馈', Widgets: granted(1) },
 ]
 
-export const pages: OrderScreen[] = []
+export const pages: OrderScreen[] = [
+  { text: '批量改约', path: '/vehicleBusiness/batchFeedback' },
+  { text: '批量归还', path: '/vehicleBusiness/batchReturn' },
+]

@@ -1,0 +1,97 @@
+import type { PolicyFile, ReceiptEntries } from '@/api/vehicle/documents'
+import { Stage, type Place, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { toWire } from '@/shell/display'
+import type { Check } from '@/shell/screen/checks'
+import { actualPlace, filesOf } from '../order'
+
+export interface ReceiptForm {
+  /** Where the errand will really be done; with the filing it decides which policy applies. */
+  place: Place
+  isOnRecord?: boolean
+  /** `listed`: the user ticks the policy's documents. `free`: he only says whether all are there. */
+  kind?: 'listed' | 'free'
+  fileList: PolicyFile[]
+  entries: ReceiptEntries
+}
+
+export function receiptForm(order: VehicleOrderInfo): ReceiptForm {
+  const { orderInfo, policyInfo, fileReceiveReturnInfo: stored } = order
+  const { proCode, proName, cityCode, cityName, areaCode, areaName, address }: Place = actualPlace(order) ?? {
+    ...orderInfo,
+    address: null,
+  }
+  return {
+    place: { proCode, proName, cityCode, cityName, areaCode, areaName, address },
+    isOnRecord: typeof policyInfo?.policyIsOnRecord === 'boolean' ? policyInfo.policyIsOnRecord : undefined,
+    fileList: [],
+    entries: {
+      receiveFile: filesOf(order, Stage.receipt),
+      isCollectedFile: null,
+      collectedTime: stored?.collectedTime || toWire(new Date(), 'day'),
+      missingMaterialList: stored?.missingMaterialList || null,
+      selectedFile: [],
+    },
+  }
+}
+
+/** The documents are complete when all are ticked; while none is, nothing is said. */
+export function tick({ entries, fileList }: ReceiptForm, ticked: PolicyFile[]) {
+  entries.selectedFile = ticked
+  if (ticked.length) entries.isCollectedFile = Number(ticked.length === fileList.length)
+}
+
+/** Takes a policy's list. A document that was listed before stays as it is; a new one is ticked if the latest receipt had it. */
+export function takeList(
+  form: ReceiptForm,
+  files: PolicyFile[],
+  { fileReceiveReturnInfo }: VehicleOrderInfo,
+) {
+  const latest = [...(fileReceiveReturnInfo?.receiveLog ?? [])]
+    .sort((one, other) => (one.receiveTime ?? '').localeCompare(other.receiveTime ?? ''))
+    .pop()
+  const holds = (list: PolicyFile[] | null | undefined, { fileName }: PolicyFile) =>
+    list?.some((file) => file.fileName === fileName)
+  const ticked = files.filter((file) =>
+    holds(holds(form.fileList, file) ? form.entries.selectedFile : latest?.receiveFileList, file),
+  )
+  Object.assign(form, { kind: 'listed', fileList: files })
+  tick(form, ticked)
+}
+
+/** No policy applies. */
+export function dropList(form: ReceiptForm, { fileReceiveReturnInfo }: VehicleOrderInfo) {
+  Object.assign(form, { kind: 'free', fileList: [] })
+  Object.assign(form.entries, {
+    selectedFile: [],
+    isCollectedFile: fileReceiveReturnInfo?.isCollectedFile ?? null,
+  })
+}
+
+export const placeChecks = ({ isOnRecord, place }: ReceiptForm): Check[] => [
+  { fails: () => isOnRecord === undefined, text: '请选择是否备案' },
+  {
+    fails: () =>
+      ![place.proCode, place.proName, place.cityCode, place.cityName, place.areaCode, place.areaName].every(
+        Boolean,
+      ),
+    text: '省市区未选择全',
+  },
+]
+
+export function submitChecks({ kind, entries }: ReceiptForm): Check[] {
+  const { isCollectedFile, collectedTime, missingMaterialList, selectedFile, receiveFile } = entries
+  return [
+    {
+      fails: () => kind === 'free' && isCollectedFile !== 0 && isCollectedFile !== 1,
+      text: '请选择资料是否集齐',
+    },
+    { fails: () => kind === 'listed' && !selectedFile.length, text: '请至少选择一份文件' },
+    { fails: () => isCollectedFile === 1 && !collectedTime, text: '请选择资料集齐时间' },
+    {
+      fails: () => kind === 'free' && isCollectedFile === 0 && !missingMaterialList,
+      text: '请填写缺少材料清单',
+    },
+    { fails: () => !receiveFile.length, text: '请上传收件凭证' },
+    { fails: () => receiveFile.length > 20, text: '收件凭证最多上传20张' },
+  ]
+}

@@ -1,0 +1,24 @@
+import type { ReturnEntries } from '@/api/vehicle/documents'
+import type { Check } from '@/shell/screen/checks'
+import { isPhone } from '../order'
+import { hasReturnee } from '../take/handover'
+
+/** What the number of a parcel may hold. */
+export const lettersAndDigits = (text: string) => text.replace(/[^A-Za-z0-9]/g, '')
+
+export function returnChecks({ actualReturnMethod, actualReturnDetail, returnTime }: ReturnEntries): Check[] {
+  const { expressCompany, operTel, expressNumber, monthlySettleNo, fileDetail } = actualReturnDetail
+  const ofParcel: Check[] = [
+    { fails: () => !expressCompany, text: '请选择快递公司' },
+    { fails: () => !operTel, text: '请填写收/寄件人电话' },
+    { fails: () => !isPhone(operTel!), text: '请正确填写收/寄件人电话' },
+    { fails: () => !expressNumber, text: '请填写快递单号' },
+    { fails: () => lettersAndDigits(expressNumber!) !== expressNumber, text: '请正确填写快递单号' },
+    { fails: () => monthlySettleNo !== 0 && monthlySettleNo !== 1, text: '请选择是否使用月结单号' },
+  ]
+  return [
+    ...(hasReturnee({ returnMethod: actualReturnMethod }) ? ofParcel : []),
+    { fails: () => !returnTime, text: '请选择资料归还时间' },
+    { fails: () => !fileDetail, text: '请填写资料明细' },
+  ]
+}

@@ -1,0 +1,101 @@
+import { reactive } from 'vue'
+import { getUserTel } from '@/api/operators'
+import { Provider } from '@/api/providers'
+import { fileReturn, type ReturnEntries } from '@/api/vehicle/documents'
+import { getVehicleOrder, ReturnMethod, Stage, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { failureToast } from '@/shell/http'
+import { confirmDialog, toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { getLoginInfo, session } from '@/shell/session'
+import { appStore } from '../store'
+import { methodOf } from '../take/handover'
+import { returnChecks } from './checks'
+
+const noOrder = '未获取到工单信息，请退出重新进入页面'
+
+/** Gives the documents back: those of one order or, without an id, those of the batch in the store. */
+export function useReturn(id: string) {
+  const entries = reactive<ReturnEntries>({
+    actualReturnMethod: null,
+    returnTime: null,
+    actualReturnDetail: {
+      expressCompany: '顺丰速运',
+      operTel: null,
+      expressNumber: null,
+      monthlySettleNo: 1,
+      fileDetail: null,
+    },
+  })
+  const parcel = entries.actualReturnDetail
+
+  getLoginInfo(() => {
+    getUserTel(session.get('userName')).then(
+      (tel) => (parcel.operTel ||= tel),
+      failureToast('获取用户手机号失败,'),
+    )
+  })
+
+  /** What the attachment rules look at. */
+  async function load(): Promise<(VehicleOrderInfo & { returnOrderList?: object[] }) | void> {
+    const { returnOrderList } = appStore
+    const found = id ? await getVehicleOrder(id) : returnOrderList.length > 0 && { returnOrderList }
+    return found || toast(noOrder)
+  }
+
+  const screen = useScreen({
+    load,
+    loaded(order) {
+      entries.actualReturnMethod = id
+        ? methodOf(order.fileReceiveReturnInfo?.returnMethod)
+        : ReturnMethod.onSite
+      void vouchers.load()
+    },
+    failed: '工单详情获取失败,',
+    shownAgain: true,
+  })
+
+  const vouchers = useAttachmentRule({
+    ruleType: 'RTC202305057192',
+    sourceType: Stage.return,
+    parameter: (): object => screen.data ?? {},
+    orderId: () => id || undefined,
+    provider: Provider.general,
+  })
+
+  const submit = useAction({
+    checks: () =>
+      firstFailure([
+        { fails: () => !id && !appStore.returnOrderList.length, text: noOrder },
+        ...returnChecks(entries),
+        ...attachmentChecks(() => [vouchers], { blocks: '未获取到附件规则，请退出重新进入页面' }),
+      ]),
+    confirm: () => confirmDialog({ title: '提示', message: '您确定要提交归还资料信息吗？' }),
+    async send() {
+      if (entries.actualReturnMethod === ReturnMethod.onSite)
+        Object.assign(parcel, {
+          expressCompany: null,
+          operTel: null,
+          expressNumber: null,
+          monthlySettleNo: null,
+        })
+      await fileReturn(
+        id || appStore.returnOrderList.map((order) => order.id),
+        entries,
+        vouchers.collect().files,
+      )
+      appStore.clearReturnOrderList()
+      dropScreen('vehicleOrderDetail', id)
+    },
+    done: id ? '归还提交成功' : '批量归还提交成功',
+    failed: id ? '归还提交失败,' : '批量归还提交失败,',
+    then: closePage(),
+  })
+
+  return { screen, entries, vouchers, submit }
+}

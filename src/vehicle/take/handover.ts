@@ -1,0 +1,80 @@
+import { ReceiveMethod, ReturnMethod, type Returnee } from '@/api/vehicle/orders'
+import type { DeliveryReturnSettings, VhsFileInfo } from '@/api/vehicle/take'
+import { codeText, fromWire, toWire, type CodeTable } from '@/shell/display'
+import type { Check } from '@/shell/screen/checks'
+import { dataReceiveMethod, dataReturnMethod } from '../codes'
+
+/** The hand-over record with the parts that the forms write into. */
+export type Handover = VhsFileInfo & {
+  orderInfo: NonNullable<VhsFileInfo['orderInfo']>
+  returnInfo: Returnee
+}
+
+export const asHandover = (record: VhsFileInfo): Handover =>
+  Object.assign(record, { orderInfo: record.orderInfo ?? {}, returnInfo: record.returnInfo ?? {} })
+
+const { post, onSite, headquarters } = ReturnMethod
+const choices = (table: CodeTable, codes: number[]) =>
+  codes.map((value) => ({ value, text: codeText(table, value) }))
+
+export const receiveMethodList = choices(dataReceiveMethod, [ReceiveMethod.meeting, ReceiveMethod.post])
+export const returnMethodList = choices(dataReturnMethod, [onSite, post, headquarters])
+
+/** The gateway's codes that differ from ours. */
+const translateMap: Record<number, number | undefined> = { 3: post, 4: headquarters }
+
+/** The methods of a list that the gateway's codes allow, in the list's order. */
+export function allowed(methods: typeof receiveMethodList, gatewayCodes?: string | null) {
+  const codes = (gatewayCodes ?? '').split(',').map((code) => translateMap[parseInt(code)] ?? parseInt(code))
+  return methods.filter(({ value }) => codes.includes(value))
+}
+
+/** A method may be stored as text. */
+export const methodOf = (stored?: number | string | null) => parseInt(String(stored)) || null
+
+/** The documents are sent to somebody. */
+export const hasReturnee = ({ returnMethod }: Pick<VhsFileInfo, 'returnMethod'>) =>
+  methodOf(returnMethod) === post || methodOf(returnMethod) === headquarters
+
+export const clearReturnInfo = ({ returnInfo }: Handover) =>
+  void Object.assign(returnInfo, {
+    ...{ returnName: null, returnTel: null, returnAddress: null, returnProCode: null, returnProName: null },
+    ...{ returnCityCode: null, returnCityName: null, returnAreaCode: null, returnAreaName: null },
+  })
+
+/** Whom the gateway names for a return method; a contact without anything in it is nobody. */
+export function returneeOf(settings: DeliveryReturnSettings, method: number | null): Returnee | undefined {
+  const { returneeInfo: usual, qnHeadquarterInfo: office } = settings
+  const contact = method === post ? usual : method === headquarters ? office : undefined
+  if (!contact || !Object.values(contact).some(Boolean)) return undefined
+  return {
+    ...{ returnName: method === post ? usual?.name : office?.linkman, returnTel: contact.mobile },
+    ...{ returnProCode: contact.provinceCode, returnProName: contact.provinceName },
+    ...{ returnCityCode: contact.cityCode, returnCityName: contact.cityName },
+    ...{ returnAreaCode: null, returnAreaName: null, returnAddress: contact.address },
+  }
+}
+
+export const returnAddressOf = ({ returnProName, returnCityName, returnAreaName, returnAddress }: Returnee) =>
+  [returnProName, returnCityName, returnAreaName, returnAddress].join('')
+
+export const returneeChecks = (returnee: Returnee): Check[] => [
+  { fails: () => !returnee.returnName, text: '请填写归还人' },
+  { fails: () => !returnee.returnTel, text: '请填写归还人电话' },
+  { fails: () => !returnee.returnProCode || !returnee.returnCityCode, text: '请选择归还省市区' },
+  { fails: () => !returnee.returnAddress, text: '请填写详细地址' },
+]
+
+/** What is given back on site has no returnee. */
+export function forSending(record: Handover): Handover {
+  if (methodOf(record.returnMethod) === onSite) clearReturnInfo(record)
+  return record
+}
+
+const hour = 3_600_000
+
+/** From the next full hour to the last one of the seventh day after today. */
+export const timeWindow = (now = Date.now()) => ({
+  min: new Date((Math.floor(now / hour) + 1) * hour),
+  max: fromWire(`${toWire(new Date(now + 7 * 24 * hour), 'day')}T23:00`),
+})

@@ -1,0 +1,152 @@
+import { markRaw, reactive } from 'vue'
+import type { Operator } from '@/api/operators'
+import { currentUser } from '@/api/people'
+import { checkCommercialVehicle } from '@/api/vehicle/actions'
+import { getVehicleOrder, VehicleStatus } from '@/api/vehicle/orders'
+import {
+  carAgentDistribute,
+  getDeliveryReturnSettings,
+  getVhsFileInfo,
+  TakeType,
+  type Operating,
+} from '@/api/vehicle/take'
+import { failureToast, firstMessage, isUnanswered } from '@/shell/http/failure'
+import { alertDialog, confirmDialog, toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
+import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+import { useScreen } from '@/shell/screen/useScreen'
+import { backToDetail } from '../exits'
+import { forSending } from './handover'
+import { createHandoverForm } from './handoverForm'
+import { staffQuery } from './staff'
+import { passWarnings, trailerText } from './warnings'
+
+export interface Variant {
+  type: number
+  button: string
+  /** Else the user takes the order himself. */
+  picksTaker: boolean
+  /** The status at which the receiver has been settled by somebody else. */
+  receiverSettledAt?: number
+  /** Related orders are told of before the form is checked, or else after it. */
+  warnsFirst: boolean
+  lastQuestion?: string
+  done: string
+  failed: string
+}
+
+export const variants = {
+  accept: {
+    type: TakeType.accept,
+    button: '接单',
+    picksTaker: false,
+    receiverSettledAt: VehicleStatus.awaitingAcceptance,
+    warnsFirst: true,
+    done: '接单成功',
+    failed: '接单失败,',
+  },
+  dispatch: {
+    type: TakeType.dispatch,
+    button: '分派',
+    picksTaker: true,
+    warnsFirst: false,
+    lastQuestion: '您确定要分派此工单吗？',
+    done: '分派成功',
+    failed: '分派失败,',
+  },
+} satisfies Record<string, Variant>
+
+const operating = ({ id, loginName, name }: Operator): Operating => ({
+  operId: id,
+  operCode: loginName,
+  operName: name,
+})
+
+/** The load goes on after a refusal, but not when the servers are silent. */
+const goOnAfter = (context: string) => (failure: unknown) => {
+  if (isUnanswered(failure)) throw failure
+  failureToast(context)(failure)
+  return undefined
+}
+
+/** Gives an errand to whoever will do it, with all that must be settled about its documents. */
+export function useTaking(id: string, variant: Variant) {
+  const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
+  const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
+
+  async function load() {
+    const record = await getVhsFileInfo(id).catch(goOnAfter('下单资料信息获取失败，'))
+    const order = await getVehicleOrder(id).catch(goOnAfter('车务详情获取失败，'))
+    if (!record?.orderInfo) return toast('下单资料信息获取失败。')
+    const settings = await getDeliveryReturnSettings(record.orderInfo.appCode).catch(
+      goOnAfter(`${config.BRAND_MIROTAN}配置规则获取失败，`),
+    )
+    const info = order?.orderInfo
+    const ofOrder = { workOrderId: id, appCode: info?.appCode ?? record.orderInfo.appCode }
+    const named = order?.fileReceiveReturnInfo?.receiveInfo
+    if (named) {
+      const { receiveUserId: operId, receiveLoginName: operCode, receiveName: operName } = named
+      people.receiver = { ...ofOrder, operId, operCode, operName }
+    }
+    if (!picksTaker) people.taker = operating(currentUser())
+    return {
+      form: markRaw(createHandoverForm(record, settings)),
+      ofOrder,
+      staff: staffQuery(info, config.ORDERTYPECODE_VEHICLEBUSINESS),
+      asksReceiver: !receiverSettledAt || (!!info && info.workStatus !== receiverSettledAt),
+    }
+  }
+  const screen = useScreen({ load })
+  const leave = useLeave()
+
+  const pick = (part: keyof typeof people, person: Operator) =>
+    void (people[part] = { ...screen.data?.ofOrder, ...operating(person) })
+
+  /** Whoever may not take this vehicle is told so, and the screen is left. */
+  async function trailer() {
+    const vins = await checkCommercialVehicle(id, people.taker.operId ?? '').catch(
+      async (failure: unknown) => {
+        const message = firstMessage(failure) || stopWith('')(failure)
+        await alertDialog({ message })
+        leave(backToDetail(id))
+        throw stopped
+      },
+    )
+    return vins.length ? trailerText(vins) : undefined
+  }
+  const warn = () =>
+    passWarnings(id, { trailer, mortgageJson: screen.data?.form.record.orderInfo.mortgageInfoJson })
+
+  const take = useAction({
+    async checks() {
+      const { form, asksReceiver } = screen.data!
+      if (warnsFirst) await warn()
+      return (
+        (await form.check()) ??
+        firstFailure([
+          { fails: () => asksReceiver && !people.receiver.operId, text: '请选择收件人员' },
+          { fails: () => !people.taker.operId, text: '请选择接单人员' },
+        ])
+      )
+    },
+    async confirm() {
+      if (!warnsFirst) await warn()
+      return !lastQuestion || confirmDialog({ message: lastQuestion })
+    },
+    async send() {
+      await carAgentDistribute({
+        ...{ type, workOrderId: id, receiveInfo: forSending(screen.data!.form.record) },
+        ...{ operatingInfo: people.taker, receivePersonInfo: people.receiver },
+      })
+      dropScreen('vehicleOrderDetail', id)
+    },
+    done,
+    failed,
+    then: closePage(),
+  })
+
+  return { screen, people, pick, take }
+}

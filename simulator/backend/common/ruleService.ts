@@ -18,7 +18,16 @@ export default {
       { orgCode: 'text', suitFunctionCode: 'text', mapSuitCode: 'text' },
       () => [
         { propertyCode: 'customerId', mapCode: ['customerId', 'workOrderInfo.customerId'] },
-        { propertyCode: 'orderType', mapCode: ['orderType', 'ordertype', 'workOrderInfo.orderType'] },
+        {
+          propertyCode: 'orderType',
+          mapCode: [
+            'orderType',
+            'ordertype',
+            'workOrderInfo.orderType',
+            'orderInfo.orderType',
+            'returnOrderList[0].orderType',
+          ],
+        },
         { propertyCode: 'serviceResult', mapCode: ['serviceResult'] },
       ],
     )

@@ -9,7 +9,15 @@ function rowOf(order: DemoOrder) {
   const { appCode, workStatus, serviceSubject: subjectName, customerName, mortgagee } = orderInfo
   const { proCode, proName, cityCode, cityName } = orderInfo
   return {
-    ...{ id: order.id, appCode, workStatus, subjectName, customerName, mortgagee },
+    ...{
+      id: order.id,
+      orderType: order.orderType,
+      appCode,
+      workStatus,
+      subjectName,
+      customerName,
+      mortgagee,
+    },
     ...{ proCode, proName, cityCode, cityName, vinNumber: carInfo.vinNumber, userName: carInfo.userName },
   }
 }

@@ -1,5 +1,6 @@
 import type { OrderInfo } from '../../../../src/api/vehicle/orders'
 import type { Call } from '../../api'
+import { wanted } from '../../data/attachments'
 import type { Feature } from '../../feature'
 import { readFields, type Given } from '../../fields'
 import { Refusal } from '../../refusal'
@@ -75,6 +76,10 @@ function add({ world, person }: Call, sent: Given<typeof fields>[]) {
 }
 
 export default {
+  attachmentRules: {
+    RTC202208256448: ({ orderType }) =>
+      orderType === '7101' ? [wanted('现场照片', '通话记录或车管所告示', 1, 3)] : undefined,
+  },
   controller(on) {
     on.get('CarAgentOrder/GetVhsChangeDictionary', { code: 'text' }, ({ given: { code } }) => {
       const groups = changeReasons[code]

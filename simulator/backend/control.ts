@@ -11,8 +11,8 @@ import type { DemoOrder, Failure, Wire, World } from './world'
 import { forgetWorld, worldOf } from './worlds'
 
 function orderLists(world: World, person: Person): OrderList[] {
-  // First what somebody can go on with, then what is over, last the fixtures of the stories.
-  const rank = (order: DemoOrder) => (order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
+  // First what was just created and what somebody can go on with, then what is over, last the fixtures of the stories.
+  const rank = (order: DemoOrder) => (order.isNew ? -1 : order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
   const orders = [...world.orders.values()].sort((one, other) => rank(one) - rank(other))
   const buttons = (order: DemoOrder) =>
     world.catalog.features.flatMap(

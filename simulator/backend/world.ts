@@ -16,6 +16,8 @@ export interface DemoOrder {
   workflowCode?: string
   /** It is there for a story, not to be shown around. */
   fixture?: boolean
+  /** Made on a phone, and listed first. */
+  isNew?: boolean
   status: number
   /** As the main API answers it. */
   record: object

@@ -1,4 +1,5 @@
 import { $api } from '@/shell/http'
+import type { CustomerFields } from './customers'
 import type { OrderRecord } from './install/orderRecord'
 
 /** One thing that is to be photographed on an install order. */
@@ -41,3 +42,16 @@ export const getResourceRules = (
 /** For how many hours from now a visit may be put off; 0 without a limit. */
 export const getDelayLimit = (workOrderId: string) =>
   $api.get<number | null>('Configuration/GetAppointTimeRule', { workOrderId })
+
+const confirmTypes = { cutTest: 2, businessType: 4 }
+
+/** Whether client and store want this on their orders: any answer says so, an empty list too. */
+export const clientWants = async (
+  { customerId, custStoreId }: CustomerFields,
+  wish: keyof typeof confirmTypes,
+) =>
+  !!(await $api.post<unknown>('Configuration/GetCustConfigureByCust', {
+    customerId,
+    custStoreId,
+    confirmType: confirmTypes[wish],
+  }))

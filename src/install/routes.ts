@@ -37,8 +37,20 @@ export const routes = defineRoutes([
     title: '反馈记录',
     screen: () => import('./feedback/InstallRecords.vue'),
   },
-  { name: 'addOrder', path: '/addOrder', title: '新增工单', keep: true },
-  { name: 'addServiceObject', path: '/addServiceObject', title: '添加服务科目', keep: true },
+  {
+    name: 'addOrder',
+    path: '/addOrder',
+    title: '新增工单',
+    keep: true,
+    screen: () => import('./creation/AddOrder.vue'),
+  },
+  {
+    name: 'addServiceObject',
+    path: '/addServiceObject',
+    title: '添加服务科目',
+    keep: true,
+    screen: () => import('./creation/subjects/ServiceSubjects.vue'),
+  },
   {
     name: 'orderDetail',
     path: '/orderDetail/:id',
@@ -175,6 +187,6 @@ export const routes = defineRoutes([
     path: '/vehicleSelection',
     title: '车型选择',
     keep: true,
-    screen: () => import('./intake/vehicle/VehicleSelection.vue'),
+    screen: () => import('./creation/vehicle/VehicleSelection.vue'),
   },
 ])

@@ -13,6 +13,11 @@ const clients = {
   ],
   plateColour: [config.BJZJCUSTOMERID],
   engineNumber: [config.CCYQCUSTOMERID, config.SHYXCUSTOMERID],
+  /** A new order asks for these whatever its store's configuration says. */
+  asksBusinessType: [config.SHYXCUSTOMERID],
+  asksEngineNumber: [config.CCYQCUSTOMERID],
+  /** A new order needs plate, VIN, owner and his telephone. */
+  carFieldsRequired: [config.XMXYYXCUSTOMERID],
   /** Its devices can be located whatever their brand. */
   locateAnyBrand: [config.MSCUSTOMERID],
   /** Closes its orders for reasons of its own. */

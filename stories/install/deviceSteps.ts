@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { FrameLocator, Page } from '@playwright/test'
 import { expect } from '../fixture'
 
 /** What a fitter does on the forms with devices. */
@@ -31,7 +31,7 @@ export async function search(page: Page, name: string, code: string) {
 }
 
 /** One photo for each of the first rules on a tab. */
-export async function photograph(page: Page, tab: '施工信息' | '附件', rules: number) {
+export async function photograph(page: Page | FrameLocator, tab: '施工信息' | '附件', rules: number) {
   await page.getByRole('tab', { name: tab }).click()
   const panel = page.getByRole('tabpanel', { name: tab })
   for (let taken = 1; taken <= rules; taken++) {

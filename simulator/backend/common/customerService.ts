@@ -4,11 +4,12 @@ import type { Wire } from '../world'
 import { envelope } from '../envelope'
 
 const storeRow = ({ Id, StoreName, StoreCode }: Store) => ({ Id, StoreName, StoreCode })
-const unitRow = ({ CustSettleId, CustSettleName, IsCustomer, HardwareSupplier }: Unit) => ({
+const unitRow = ({ CustSettleId, CustSettleName, IsCustomer, HardwareSupplier, BalanceTypeName }: Unit) => ({
   Id: CustSettleId,
   CustName: CustSettleName,
   IsCustomer,
   HardwareSupplier,
+  BalanceTypeName,
 })
 
 const page = <T>(rows: T[], { pageIndex, pageSize }: Wire): T[] =>

@@ -10,6 +10,8 @@ const feeOf = ({ record }: DemoOrder) => ((record as OrderRecord).workFeeInfo ??
 function pay(world: World, order: DemoOrder) {
   const fee = feeOf(order)
   if (order.payAsked && Date.parse(world.now) - Date.parse(order.payAsked) >= 12_000) fee.payStatus = 1
+  // A prepaid order that was created here goes on to its dispatch.
+  if (order.isNew && order.status === 16 && fee.payStatus === 1) order.status = 3
   return { payStatus: fee.payStatus === 1 ? 1 : 0, price: fee.price || fee.payAblePrice }
 }
 

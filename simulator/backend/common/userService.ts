@@ -8,7 +8,7 @@ export default {
     on.get('Membership/GetUserModelByLoginName', { loginName: 'text' }, ({ given }) => {
       const member = staff.find(({ loginName }) => loginName === given.loginName)
       return member
-        ? envelope({ Name: member.name, Enabled: !member.left })
+        ? envelope({ Name: member.name, Enabled: !member.left, DepartId: `D-${member.id}` })
         : envelope(null, '该工号不存在，请核实')
     })
   },

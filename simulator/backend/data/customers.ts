@@ -7,6 +7,7 @@ export interface Unit {
   IsCustomer: number
   /** 0 our own devices, 1 wholesale goods of the mall, 2 products of a cooperation. */
   HardwareSupplier: number
+  BalanceTypeName: string
   payModes: string[]
 }
 
@@ -31,7 +32,8 @@ const unit = (
   CustSettleName: string,
   HardwareSupplier = 0,
   payModes = ['扫码支付', '线下转账'],
-): Unit => ({ CustSettleId, CustSettleName, IsCustomer: 1, HardwareSupplier, payModes })
+  BalanceTypeName = '周期结算',
+): Unit => ({ CustSettleId, CustSettleName, IsCustomer: 1, HardwareSupplier, BalanceTypeName, payModes })
 
 const store = (Id: string, StoreName: string, units: Unit[], unmatched = false): Store => ({
   Id,
@@ -60,7 +62,9 @@ export const customers: Customer[] = [
     Id: 'C2',
     CustName: '华岳汽车金融股份有限公司',
     stores: [
-      store('S3', '华岳金融杭州滨江直营中心', [unit('J3', '华岳汽车金融杭州分公司', 0, ['扫码支付'])]),
+      store('S3', '华岳金融杭州滨江直营中心', [
+        unit('J3', '华岳汽车金融杭州分公司', 0, ['扫码支付'], '预付账款'),
+      ]),
       store('S5', '华岳金融合肥政务区合作网点（安徽省区域代理）', [
         unit('J6', '合肥华岳代理点', 0, ['线下转账']),
       ]),

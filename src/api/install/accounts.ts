@@ -2,7 +2,7 @@ import { $api } from '@/shell/http'
 
 /** The holder of a staff account, or why there is none. */
 interface AccountReply {
-  Data?: { Name?: string | null; Enabled?: boolean | null } | null
+  Data?: { Name?: string | null; Enabled?: boolean | null; DepartId?: string | null } | null
   AllMessages?: string | null
 }
 

@@ -77,8 +77,14 @@ export async function getSubstitutes(
   return reply && !reply.HasErrors ? (reply.Data ?? []) : undefined
 }
 
+interface Property {
+  propId?: string | null
+  propName?: string | null
+}
+
 export interface Material {
-  materialProperties?: { propId?: string | null; subDivisions?: { propId?: string | null }[] | null }[] | null
+  materialSpec?: string | null
+  materialProperties?: (Property & { subDivisions?: Property[] | null })[] | null
 }
 
 export const getMaterialInfo = (materialId: string) =>

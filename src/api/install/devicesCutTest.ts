@@ -1,4 +1,5 @@
 import { $api } from '@/shell/http'
+import { clientWants } from '../configuration'
 import type { WorkOrderInfo } from './orderRecord'
 
 /** How far a device is in the test that cuts the car's fuel and ignition and restores them. */
@@ -46,13 +47,7 @@ export interface CutTestAnswer {
   skipTest?: boolean | null
 }
 
-/** Whether client and store want the test: any answer says so, an empty list too. */
-export const getCustConfig = async ({ customerId, custStoreId }: WorkOrderInfo) =>
-  !!(await $api.post<unknown>('Configuration/GetCustConfigureByCust', {
-    customerId,
-    custStoreId,
-    confirmType: 2,
-  }))
+export const getCustConfig = (order: WorkOrderInfo) => clientWants(order, 'cutTest')
 
 export const sendCutCommand = (command: 'cut' | 'restore', device: TestedDevice) =>
   $api.post<unknown>('Order/OilCutTest', { type: command === 'cut' ? 0 : 1, ...device })

@@ -7,7 +7,7 @@ import { clientTraits } from '@/order/clientTraits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { alertDialog, toast } from '@/shell/notice'
-import { isRightCar, isTypable } from './vin'
+import { isRightCar, isTypable, untypable } from './vin'
 
 /** The photo that shows car, device and VIN together. */
 export const showsVin = ({ resourceName }: ResourceItem) => !!resourceName?.includes('三合一')
@@ -44,7 +44,7 @@ export function useVin({ order, found, photos }: VinHost) {
   }
 
   function check() {
-    if (!isTypable(found().actualVinNumber ?? '')) toast('车架号不可输入空格/O/Q/I，请修改')
+    if (!isTypable(found().actualVinNumber ?? '')) toast(untypable)
   }
 
   async function read(photo = photos()?.find(showsVin)) {

@@ -92,8 +92,8 @@ async function answerTo(
 export const confirmDialog = async (question: Question): Promise<boolean> =>
   (await answerTo({ cancel: '取消', ...question })) === 'confirm'
 
-/** Asks for one of two ways to go on; a tap beside the question takes neither. */
-export const choiceDialog = (question: Question) => answerTo(question, true)
+/** Asks for one of two ways to go on; the back button takes neither, nor a tap beside a question that doesn't `stay`. */
+export const choiceDialog = (question: Question, { stays = false } = {}) => answerTo(question, !stays)
 
 /** Tells something that the user has to confirm before going on. */
 export const alertDialog = async (question: Question): Promise<void> => void (await answerTo(question))

@@ -28,17 +28,19 @@ export function followDirection(router: Router): void {
 /** Milliseconds within which the second tap of a double tap comes. */
 const doubleTap = 400
 
-/**
- * The second tap on a button that leads to another screen must not hit what lies in its place there: a new screen
- * takes no taps at first.
- */
-export function settleBeforeTaps(router: Router): void {
+let settling: ReturnType<typeof setTimeout> | undefined
+
+/** The second tap on a button that leads elsewhere must not hit what lies in its place there. */
+export function ignoreSecondTap(): void {
   const { style } = document.body
-  let timer: ReturnType<typeof setTimeout> | undefined
+  clearTimeout(settling)
+  style.pointerEvents = 'none'
+  settling = setTimeout(() => (style.pointerEvents = ''), doubleTap)
+}
+
+/** A new screen takes no taps at first. */
+export function settleBeforeTaps(router: Router): void {
   router.afterEach((_, from, failure) => {
-    if (failure || !from.matched.length) return
-    clearTimeout(timer)
-    style.pointerEvents = 'none'
-    timer = setTimeout(() => (style.pointerEvents = ''), doubleTap)
+    if (!failure && from.matched.length) ignoreSecondTap()
   })
 }

@@ -16,6 +16,7 @@ const typeNames: Record<string, string> = {
 }
 
 const statusNames: Record<number, string> = {
+  1: '待提交',
   3: '待派单',
   4: '待接单',
   5: '待重新派单',

@@ -9,7 +9,7 @@ export default {
     )
     on.post(
       'ProductCooperation/GetBrandNameByModel',
-      { CustSettleId: 'text', coopProductId: 'text?' },
+      { CustSettleId: 'text?', custSettleId: 'text?', coopProductId: 'text?' },
       () => [
         { brandId: 'DD0999999991', brandCode: 'PP001001', brandName: 'Varnok' },
         { brandId: 'DD0000000102', brandCode: 'PP001002', brandName: '其他品牌' },

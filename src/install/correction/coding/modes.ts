@@ -16,7 +16,7 @@ import { locationsFor } from '../../devices/materials'
 import type { CutTest } from '../../devices/useCutTest'
 import { install } from '../../orderTypes'
 import { codeSearchFor, withoutScreenFields, type Group, type Piece } from './pieces'
-import { devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from './rules'
+import { byGroupCode, devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from './rules'
 
 // The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
 
@@ -39,7 +39,7 @@ async function readGroups(
   const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] =
     answers
   const stock = { warehouseId: record.warehouseId, custSettleId: order.custSettleId }
-  pieces.sort((one, other) => Number(one.groupCode) - Number(other.groupCode))
+  pieces.sort(byGroupCode)
   for (const piece of pieces) {
     piece.isTurnPlatform = false
     piece.locationList = locationsFor(piece, locations)

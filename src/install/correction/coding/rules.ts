@@ -24,6 +24,12 @@ const nothingToSave = '没有可以保存的修改'
 export const remarkFault = (record: Remarks) =>
   firstFailure([sameRemark(record), { fails: () => !record.newRemark, text: nothingToSave }])
 
+/** Ascending: numbers by their value, in front of codes with letters. */
+export function byGroupCode({ groupCode: one }: CorrectedPiece, { groupCode: other }: CorrectedPiece) {
+  const difference = Number(one) - Number(other)
+  return isNaN(difference) ? String(one).localeCompare(String(other)) : difference
+}
+
 /** Each goods counts its groups on its own. */
 export function groupsOf<Row extends CorrectedPiece>(rows: Row[]): DeviceGroup<Row>[] {
   const keyOf = ({ workGoodsId, groupCode }: Row) => `${workGoodsId}-${groupCode}`

@@ -1,78 +1,15 @@
-import type { GoodsLine } from '@/api/install/orderRecord'
+import type { AddOrderInfo, Receiver } from '@/api/install/creation'
 import { addToStore } from '@/shell/store'
-import { appStore as installStore, type Car } from '../store'
-
-type Texts<Names extends string> = { [Name in Names]: string | null }
+import { appStore as installStore } from '../store'
 
 const blank = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, null])) as Record<Name, null>
-
-/** The form of a new order; creation posts it as it is. */
-export interface AddOrderInfo {
-  goodsMark: boolean | null
-  lockCust: boolean | null
-  lockStore: boolean | null
-  settleMark?: boolean | null
-  isShowBusiness?: boolean | null
-  currentPosition: number | null
-  goodsSource: number | null
-  insuranceName: string | null
-  insuranceType: number | null
-  workOrderInfo: Texts<
-    | 'appCode'
-    | 'customerId'
-    | 'customerName'
-    | 'custStoreId'
-    | 'custStoreName'
-    | 'custSettleId'
-    | 'custSettleName'
-    | 'balanceTypeName'
-    | 'installTime'
-    | 'remark'
-    | 'proCode'
-    | 'proName'
-    | 'cityCode'
-    | 'cityName'
-    | 'areaCode'
-    | 'areaName'
-    | 'installAddress'
-    | 'linkMan'
-  > & {
-    orderType: string
-    orderTypeName: string
-    custCoopType: number | null
-    sourceType: number | null
-    custStoreCode?: string | null
-    isCustomer?: number | boolean | null
-    linkTel?: string | null
-  }
-  workCarInfo: Partial<Car> &
-    Partial<Texts<'plateNumber' | 'vinNumber' | 'userName' | 'userTel' | 'engineNumber'>> & {
-      carFullName: string | null
-      carType: number | null
-    }
-  workServiceInfo: { privoder: number | null; serviceType: number | null }
-  /** Nothing for a car without insurance. */
-  workCreditInfo: {
-    idType?: number | null
-    idNumber?: string | null
-    ticketPrice?: string | null
-    payType?: number | null
-    loanPeriod?: string | number | null
-    loanPrice?: string | number | null
-  } | null
-  workFeeInfo: { payType?: number | null; payTypeName?: string | null }
-  remarkInfo: { type?: number | null; remark?: string | null }
-  workGoodsInfo: Partial<GoodsLine>[]
-  custColumnInfo: { typeCode: string; typeName: string; value: string }[]
-  workTagInfo: Texts<'typeCode' | 'typeName'>
-}
 
 interface Records {
   addOrderInfo: AddOrderInfo
   businessPersonInfo: {
     showBusinessSelection: boolean
-    changePersonInfo: { userId?: string; userName?: string; loginName?: string }
+    changePersonInfo: Receiver
   }
 }
 
@@ -128,3 +65,6 @@ export const appStore = Object.assign(
     setBusinessPersonInfo: merge('businessPersonInfo'),
   })),
 )
+
+/** Edited in place by both parts of the form and by the choice of subjects. */
+export const form = appStore.addOrderInfo

@@ -1,0 +1,96 @@
+import { shallowRef, watch } from 'vue'
+import { clientWants } from '@/api/configuration'
+import type { Store } from '@/api/customers'
+import { findAccount } from '@/api/install/accounts'
+import { getChildStores, getDepartmentCustomer, getDepartmentStore } from '@/api/install/creation'
+import { serviceFailed } from '@/components/pickers/texts'
+import { clientTraits } from '@/order/clientTraits'
+import { useCustomerChain } from '@/order/customer/useCustomerChain'
+import { useRoles } from '@/order/roles'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { session } from '@/shell/session'
+import { latest } from '@/shell/util/latest'
+import { dropSubjects } from './form'
+import { storeRoles } from './roles'
+import { form } from './store'
+
+/** What was entered for one customer and means nothing to the next. */
+const ofCustomer = [
+  ...['custCoopType', 'remark', 'linkTel', 'linkMan', 'installAddress'],
+  ...['proCode', 'proName', 'cityCode', 'cityName', 'areaCode', 'areaName'],
+]
+
+const columns = [
+  { trait: 'contractNumber', typeCode: '1', typeName: '合同编号' },
+  { trait: 'trailerVin', typeCode: '2', typeName: '挂车车架号' },
+] as const
+
+/** Whom a new order is for: chosen by the user, or fixed by his department. */
+export function useClient() {
+  const head = form.workOrderInfo
+  const roles = useRoles()
+  /** The department's store and its branches, where it has some. */
+  const storeList = shallowRef<Store[]>()
+  const wantsBusinessType = latest(() => clientWants(head, 'businessType'))
+
+  function takeCustomer() {
+    for (const field of ofCustomer) Object.assign(head, { [field]: null })
+    form.workCarInfo.carType = null
+    const traits = clientTraits(head.customerId)
+    const wanted = columns.filter(({ trait }) => traits[trait])
+    if (wanted.length)
+      form.custColumnInfo = wanted.map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))
+    wantsBusinessType.forget()
+    form.isShowBusiness = false
+    form.workTagInfo.typeCode = null
+  }
+
+  const chain = useCustomerChain(() => head, {
+    onPick(level) {
+      dropSubjects()
+      if (level === 'customer') takeCustomer()
+      if (level === 'store')
+        wantsBusinessType().then(
+          (wants) => (form.isShowBusiness = wants),
+          () => undefined,
+        )
+    },
+    onUnit({ HardwareSupplier = null, BalanceTypeName = null }) {
+      head.custCoopType = HardwareSupplier
+      head.balanceTypeName = form.workFeeInfo.payTypeName = BalanceTypeName
+    },
+    unitsFailed: failureToast(serviceFailed),
+  })
+  watch(chain.units, ({ length }) => length && (form.settleMark = true))
+
+  async function lockStore(department: string) {
+    const { Data: own, AllMessages } = (await getDepartmentStore(department)) ?? {}
+    if (!own) return toast(AllMessages ?? '')
+    Object.assign(head, { customerId: own.CustomerId, customerName: own.CustName })
+    const branches = (await getChildStores(own.Id))?.Data
+    storeList.value = branches?.length ? [own, ...branches] : undefined
+    if (!storeList.value && !form.goodsMark) void chain.pickStore(own)
+  }
+
+  async function lockCustomer(department: string) {
+    const { Data: own, AllMessages } = (await getDepartmentCustomer(department)) ?? {}
+    if (own) Object.assign(head, { customerId: own.Id, customerName: own.CustName })
+    else toast(AllMessages ?? '')
+  }
+
+  /** Each time the first part is entered. */
+  async function load() {
+    void chain.lookUp()
+    await roles.load()
+    if (roles.holds(storeRoles, 'prefix')) form.lockStore = true
+    if (form.lockStore || roles.holds([config.ROLES_KU], 'prefix')) form.lockCust = true
+    if (!form.lockCust) return
+    const department = (await findAccount(session.get('userName')))?.Data?.DepartId
+    if (department) await (form.lockStore ? lockStore : lockCustomer)(department)
+  }
+
+  return { chain, storeList, load }
+}
+
+export type Client = ReturnType<typeof useClient>

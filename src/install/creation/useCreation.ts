@@ -1,0 +1,72 @@
+import { ref } from 'vue'
+import { isAppCodeFree } from '@/api/install/creation'
+import { customerChecks } from '@/order/customer/useCustomerChain'
+import { useRoles } from '@/order/roles'
+import { useBackKey } from '@/shell/back/useBackKey'
+import { bridge } from '@/shell/bridge'
+import { confirmDialog } from '@/shell/notice'
+import { ignoreSecondTap } from '@/shell/router/navigation'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePage, paymentBack } from '@/shell/screen/exits'
+import { useTimeout } from '@/shell/screen/timers'
+import { useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+import { useScreen } from '@/shell/screen/useScreen'
+import { hasEntries, stopQuietly } from './checks'
+import { endForm } from './form'
+import { leaderRoles, storeRoles } from './roles'
+import { form } from './store'
+import { useClient } from './useClient'
+import { useSubmission } from './useSubmission'
+
+/** The two parts of a new order's form, and the ways out of it. */
+export function useCreation() {
+  const head = form.workOrderInfo
+  const partIndex = ref<1 | 2>(1)
+  const roles = useRoles()
+  useScreen({ load: roles.load })
+  const { submit, isSubmit } = useSubmission(paymentBack(() => roles.holds(leaderRoles, 'prefix')))
+
+  function show(part: 1 | 2) {
+    partIndex.value = part
+    window.scrollTo(0, 0)
+    ignoreSecondTap()
+  }
+  const preStep = () => show(1)
+
+  const nextStep = useAction({
+    checks: () =>
+      firstFailure([
+        {
+          fails: async () => !(await isAppCodeFree(head).catch(stopQuietly)) && head.appCode,
+          text: '同一客户下不能存在重复的工单编号',
+        },
+        ...customerChecks(() => head),
+        { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
+      ]),
+    send: () => show(2),
+  })
+
+  const leave = useLeave()
+  let isWrite = false
+
+  async function giveUp() {
+    isWrite ||= hasEntries(form, {
+      lockCust: roles.holds([config.ROLES_KU, config.ROLES_CSFZR], 'prefix'),
+      lockStore: roles.holds(storeRoles, 'prefix'),
+    })
+    if (isWrite) {
+      const question = { message: '是否放弃所有的填写内容', cancel: '继续填写', confirm: '返回' }
+      if (!(await confirmDialog(question))) return
+      isWrite = false
+      endForm()
+    }
+    leave(closePage())
+  }
+
+  // Also from under the payment screen, which has no way out of its own for the back button.
+  const close = useTimeout(() => bridge.close(), 1000, { whileCovered: true })
+  useBackKey(() => (partIndex.value === 1 ? giveUp() : isSubmit() ? close.start() : preStep()))
+
+  return { partIndex, client: useClient(), nextStep, preStep, submit }
+}

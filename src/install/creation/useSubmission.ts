@@ -1,0 +1,88 @@
+import { useRouter } from 'vue-router'
+import { addOrder, isPrepaid, startReceiveByAuto, submitWorkflow } from '@/api/install/creation'
+import { checkCanAccept } from '@/api/orderRow'
+import { WorkStatus } from '@/api/workStatus'
+import { getWorkFlowCode } from '@/order/orderTypes'
+import { createChain } from '@/order/workflow/chain'
+import { blockingBack } from '@/shell/back/useBackKey'
+import { choiceDialog, toast } from '@/shell/notice'
+import type { Exit } from '@/shell/screen/exits'
+import { stopped, useAction } from '@/shell/screen/useAction'
+import { checkData } from './checks'
+import { dropInsuranceChoice, endForm } from './form'
+import { appStore, form } from './store'
+
+interface Created {
+  id: string
+  /** The order is prepaid, and the user wants to pay at once. */
+  isPayment: boolean
+}
+
+const brand = config.QNINFOS_BRANDNAME
+const sameVin = `工单车架号存在重复，已转交后台。后台审核确认后才会派单（若长时间未派单成功，请联系${brand}后台核实）`
+
+async function paysAtOnce() {
+  const message = '本单为预付款工单，付款后才可调度，是否直接去付款？'
+  const answer = await choiceDialog(
+    { title: '提 示', message, align: 'left', confirm: '去付款', cancel: '仅提交' },
+    { stays: true },
+  )
+  if (answer === 'close') throw stopped
+  return answer === 'confirm'
+}
+
+async function create(): Promise<Created> {
+  const prepaid = !!(await isPrepaid(form))
+  const isPayment = prepaid && (await paysAtOnce())
+  const { workOrderInfo, vinCheckWarn } = await addOrder(form)
+  if (vinCheckWarn && !prepaid) toast(sameVin)
+  return { id: workOrderInfo.id, isPayment }
+}
+
+/** The workflow takes a moment to bring a new order to its payment. */
+async function untilPayable(workOrderId: string) {
+  toast('提交成功，正在跳转请稍等……')
+  for (;;) {
+    await new Promise((goOn) => setTimeout(goOn, 1000))
+    if (await checkCanAccept({ workOrderId, workStatus: WorkStatus.awaitingPayment })) return
+    toast('正在跳转，请稍等……')
+  }
+}
+
+/** Creates the order and starts its workflow, once: another try goes on where the last one broke off. */
+export function useSubmission(toCreatedList: Exit) {
+  const router = useRouter()
+  const head = form.workOrderInfo
+  const chain = createChain()
+  let submitted: Created | undefined
+
+  async function start(): Promise<Created> {
+    chain.begin(form)
+    const created = await chain.once('order', create)
+    const { showBusinessSelection, changePersonInfo: receiver } = appStore.businessPersonInfo
+    if (showBusinessSelection && receiver.userId)
+      await chain.once(`receiver ${receiver.userId}`, () => startReceiveByAuto(created.id, receiver))
+    await submitWorkflow(created.id, getWorkFlowCode(head.orderType))
+    toast('提交成功')
+    dropInsuranceChoice()
+    return created
+  }
+
+  function toPayment(id: string): Exit {
+    const query = { id, orderType: head.orderType, custId: head.custSettleId, isCust: head.isCustomer }
+    return { wait: 0, leave: () => void router.push({ name: 'orderPayment', params: { id }, query }) }
+  }
+
+  const submit = useAction({
+    checks: () => (submitted ? undefined : blockingBack(() => checkData(form))),
+    async send() {
+      submitted ??= await blockingBack(start)
+      if (submitted.isPayment) await untilPayable(submitted.id)
+      else endForm()
+      return submitted
+    },
+    then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toCreatedList),
+  })
+
+  return { submit, isSubmit: () => !!submitted }
+}

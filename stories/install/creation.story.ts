@@ -1,0 +1,223 @@
+import { expect, test } from '../fixture'
+import { creating } from './creationSteps'
+import { answer, passTimeUntil, question } from './deviceSteps'
+
+const address = '#/addOrder'
+const add = 'InstallOrder/AddOrder'
+
+test('an order of a cooperation product is created', async ({ page, phone, world }) => {
+  const { button, field, fill, pickStore, addProduct, fillVisit } = creating(page)
+  await phone.open(address, { person: 'gus' })
+  await button('添加').click()
+  await expect(phone.toast).toHaveText('请选择结算单位')
+  await pickStore()
+  await addProduct()
+  expect((await world.sent('GetCustSettleId')).body).toEqual({ id: 'S1', systemName: 1 })
+  expect((await world.sent('GetBrandNameByModel')).body).toEqual({
+    custSettleId: 'J1',
+    coopProductId: 'CP-1',
+  })
+
+  // A visit that isn't confirmed empties the list.
+  await button('添加').click()
+  await expect(button('删除')).toBeVisible()
+  await phone.back()
+  await expect(page.getByText('暂无服务科目')).toBeVisible()
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('请添加服务科目')
+  await addProduct()
+  await fill('工单编号', 'AZ20261226000204')
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('同一客户下不能存在重复的工单编号')
+  await fill('工单编号', '')
+  await button('下一步').click()
+
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('请填写联系人')
+  await fillVisit()
+  await expect(page.getByRole('radio', { name: '否' })).toBeChecked()
+  await phone.back()
+  await phone.back()
+  await answer(page, '是否放弃所有的填写内容', '继续填写')
+  await button('下一步').click()
+  await expect(field('要求时间')).toContainText('2026-12-27 10:15')
+
+  await button('提交').dblclick()
+  await expect(phone.toast).toHaveText('提交成功')
+  expect(await phone.called('paymentBack')).toEqual([false])
+  const [sent, ...more] = await world.requests(add)
+  expect(more).toEqual([])
+  expect(sent!.body).toMatchObject({
+    workCreditInfo: null,
+    workServiceInfo: { privoder: 0, serviceType: 4 },
+    workOrderInfo: { custSettleId: 'J1', installTime: '2026-12-27T10:15:00.000Z', areaName: '滨江区' },
+    workFeeInfo: { payType: 2, payTypeName: '周期结算' },
+    workGoodsInfo: [{ showGood: false, workGoodsInfo: { coopProductId: 'CP-1', goodsSource: 0 } }],
+  })
+  expect((await world.sent('WorkflowRuntime/Submit')).body).toEqual({
+    TargetEntityId: 'NEW-301',
+    WorkflowItemCode: 'Install001',
+  })
+})
+
+test('a store’s prepaid order is created once, whatever fails, and leads on to its payment', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { button, field, choose, addProduct, fillVisit } = creating(page)
+  await phone.open(address, { roles: ['ROLES_MD'] })
+  await expect(field('门店')).toHaveText(/华岳金融杭州滨江直营中心/)
+  await expect(field('门店')).toHaveClass(/disabled/)
+  await addProduct()
+  await choose('商用车')
+  await button('下一步').click()
+  await fillVisit()
+  await choose('客户团队')
+  await expect(field('接单人')).toContainText('张三')
+
+  // The back button takes neither of the two ways.
+  await button('提交').click()
+  await expect(question(page)).toContainText('本单为预付款工单')
+  await phone.back()
+  await expect(question(page)).toHaveCount(0)
+  expect(await world.requests(add)).toEqual([])
+
+  await world.fail({ path: 'WorkflowRuntime/Submit', body: ['流程引擎繁忙'], times: 1 })
+  await button('提交').click()
+  await answer(page, '本单为预付款工单', '去付款')
+  await expect(phone.toast).toHaveText('流程引擎繁忙')
+  await world.fail({ path: 'CheckCanAccept', body: ['查询失败'], times: 1 })
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('查询失败')
+  await world.fail({ path: 'CheckCanAccept', status: 200, body: false, times: 2 })
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('正在跳转，请稍等……')
+  await button('提交中…').click({ force: true })
+  await passTimeUntil(page, /￥|¥/)
+  await expect(page).toHaveURL(/orderPayment\/NEW-301\?id=NEW-301&orderType=0101&custId=J3&isCust=1$/)
+
+  expect((await world.requests(add)).map(({ body }) => body)).toMatchObject([
+    { lockStore: true, workTagInfo: { typeCode: 'SYC', typeName: '商用车' } },
+  ])
+  expect((await world.requests('StartReceiveByAuto')).map(({ body }) => body)).toEqual([
+    { workOrderId: 'NEW-301', userId: 'U1', userName: '张三', loginName: 'zhangsan007', targetStatus: 6 },
+  ])
+  expect(await world.requests('WorkflowRuntime/Submit')).toHaveLength(2)
+  await phone.back()
+  await phone.called('close')
+})
+
+test('goods of the mall get their insurance, and the insurance its premium', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { button, sheet, field, fill, choose, take, pick, pickStore, fillVisit } = creating(page)
+  const lastPrices = async () => (await world.sent('GetGoodsPriceListByMall')).body
+  await phone.open(address, { person: 'fay' })
+  await pickStore('云杉租赁无锡滨湖店')
+  await expect(field('结算单位')).toHaveClass(/clickable/)
+  await pick('结算单位', '云杉租赁无锡分公司')
+  await button('添加').click()
+  await choose('批发货品')
+  await button('添加').click()
+  await sheet.getByRole('searchbox').fill('w2')
+  await take('有线保障版 W200')
+  expect(await lastPrices()).toMatchObject({
+    custSettleId: 'J4',
+    orderType: 2,
+    goodsType: 0,
+    priceTypes: [0, 1],
+  })
+  await button('确认').click()
+  await expect(phone.toast).toHaveText('请选择保险')
+
+  await field('保险').click()
+  await pick('保险类型', 'Pavono服务')
+  await page.getByText('请选择具体保险').click()
+  await take('Pavono安心版')
+  expect(await lastPrices()).toEqual({
+    custSettleId: 'J4',
+    goodsType: 27,
+    minValidityTime: expect.any(String),
+  })
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(sheet).toHaveCount(0)
+  await choose('分仓货品')
+  await answer(page, '是否更换设备来源', '取消')
+  await expect(page.getByRole('radio', { name: '批发货品' })).toBeChecked()
+  await button('确认').click()
+  await expect(page.getByText('保险 - Pavono安心版')).toBeVisible()
+  await button('下一步').click()
+
+  await fillVisit()
+  await fill('车主', '李娜')
+  await fill('车主电话', '138****5678')
+  await choose('新车')
+  await choose('身份证')
+  await fill('证件号', '32010219900101123x')
+  await fill('开票价格（元）', '150000.5')
+  await fill('贷款金额（元）', '100000')
+  await pick('第一受益人', '苏南银行无锡分行')
+  await pick('结算方式', '货到付款')
+  const pickModel = async (model: string) => {
+    await field('车型').click()
+    for (const name of ['奥迪', 'A4L', model])
+      await page.locator('.van-cell:visible').getByText(name, { exact: true }).click()
+    await expect(field('车型')).toContainText(model)
+  }
+  await pickModel('未定义车型')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('包含保险时请选择具体车型')
+  await pickModel('2025款 1.5T 自动豪华型')
+
+  await pick('贷款期限（月）', '18')
+  await expect(field('保险期限（年）')).toHaveText(/2$/)
+  await choose('全款')
+  await choose('分期')
+  await expect(field('贷款期限（月）')).toContainText('请选择')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('请选择贷款期限')
+  await pick('贷款期限（月）', '18')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('请填写结算方式修改原因')
+  await page.getByPlaceholder('请输入修改原因').fill('客户要求')
+  await button('提交').click()
+  await phone.called('paymentBack')
+  expect((await world.sent('GetZXPriceByFormula')).body).toMatchObject({
+    ...{ compenUnitId: 'B1', goodsType: 27, serviceYears: 2, loanAmount: '100000' },
+  })
+  expect((await world.sent(add)).body).toMatchObject({
+    ...{ goodsSource: 1, insuranceType: 27, settleMark: true, remarkInfo: { type: 6, remark: '客户要求' } },
+    workFeeInfo: { payType: 1 },
+    workGoodsInfo: [
+      { groupCode: 1, workGoodsInfo: { goodsId: 'G3', goodsPriceId: 'P-G3' } },
+      { groupCode: 1, workInsurInfo: { insuranceType: 27, insurancePeriod: 2, liabilityPrice: 88 } },
+    ],
+  })
+})
+
+test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { sheet, field, take } = creating(page)
+  await phone.open(address, { person: 'ben', roles: ['ROLES_MDCK'] })
+  await expect(field('客户')).toContainText('云杉融资租赁有限公司')
+  await phone.back()
+  await phone.called('close')
+
+  await phone.open(address, { person: 'ben' })
+  await expect(field('客户')).toContainText('云杉融资租赁有限公司')
+  await expect(field('门店')).toHaveClass(/clickable/)
+  await field('门店').click()
+  await expect(sheet.getByText(/^云杉租赁/)).toHaveText(['云杉租赁苏州工业园区门店', '云杉租赁南京一店'])
+  await take('云杉租赁南京一店')
+  await expect(field('结算单位')).toContainText('总部结算')
+  expect(await world.requests('GetCustStoreByCustId')).toEqual([])
+  await phone.back()
+  await answer(page, '是否放弃所有的填写内容', '返回')
+  await phone.called('close')
+})

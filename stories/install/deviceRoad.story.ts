@@ -13,7 +13,7 @@ test('an installation goes from its creation to the handed-in result, by looking
   await page.clock.install()
   await page.setViewportSize({ width: 1366, height: 860 })
   const app = page.frameLocator('iframe')
-  const { button, field, fill, pick, pickStore, addProduct, fillVisit } = creating(app)
+  const { button, field, fill, choose, pick, pickStore, addProduct, fillVisit } = creating(app)
   const takePhone = (person: string) => page.goto(`/phone/?world=${world.name}&person=${person}`)
   const openOrder = () => page.getByText(number, { exact: true }).click()
   const backInList = () => expect(page.locator('iframe')).toHaveCount(0)
@@ -28,6 +28,7 @@ test('an installation goes from its creation to the handed-in result, by looking
   await button('下一步').click()
   await fillVisit()
   await fill('车架号', vin)
+  await choose('新车')
   await button('提交').click()
   await backInList()
 

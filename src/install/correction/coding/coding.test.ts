@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import type { PartnerEntry, Remarks } from '@/api/install/codeCorrections'
 import { reportEquipment } from '@/api/install/devices'
 import { chooseCode, codeSearchFor, type Piece } from './pieces'
-import { devicesFault, groupsOf, partnerFault, takesCutTest } from './rules'
+import { byGroupCode, devicesFault, groupsOf, partnerFault, takesCutTest } from './rules'
 
 vi.mock('@/api/install/devices')
 
@@ -79,4 +79,9 @@ it('reports a new card with the recorded device, to the client who wants to know
     equipmentName: '终端',
     simNo: 'T',
   })
+})
+
+it('sorts pieces by their groups, also where a code has letters', () => {
+  const pieces = ['B1', 10, 'A1', '2', -1].map((groupCode) => ({ groupCode }))
+  expect(pieces.sort(byGroupCode).map(({ groupCode }) => groupCode)).toEqual([-1, '2', 10, 'A1', 'B1'])
 })

@@ -63,7 +63,7 @@ export const addSelfAsActor = (orderId: string, workflow: string, { id, name, lo
 export const addOperators = (
   order: { id: string; appCode?: string | null },
   operators: Operator[],
-  options: { Retain?: true } = {},
+  options: { Retain?: true; updateServiceUser?: true } = {},
 ) =>
   $api.post<unknown>('Operator/AddOperator', {
     Operatings: operators.map(({ id, name, loginName }) => ({

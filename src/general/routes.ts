@@ -11,6 +11,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: { announcesAgain: true },
+    screen: () => import('./create/CreateOrder.vue'),
   },
   {
     name: 'dispatchOperation',
@@ -19,6 +20,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./dispatch/DispatchOrder.vue'),
   },
   {
     name: 'cancelOrder',
@@ -96,6 +98,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./dispatch/DesignateHandler.vue'),
   },
   {
     name: 'editCommit',
@@ -104,6 +107,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./create/EditCommit.vue'),
   },
   {
     name: 'takerOrder',
@@ -121,6 +125,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: { rowInQuery: (query) => (query.id ? query : undefined) },
+    screen: () => import('./feedback/AbnormalFeedback.vue'),
   },
   {
     name: 'baseFeedbackRecord',
@@ -144,7 +149,7 @@ export const routes = defineRoutes([
     path: '/generalBusiness/feeApplication/:id',
     title: '费用申请',
     props: true,
-    keep: true,
+    screen: () => import('./fees/VisitFee.vue'),
   },
   {
     name: 'reassignMechanism',
@@ -153,6 +158,7 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./dispatch/ReassignMechanism.vue'),
   },
   {
     name: 'feeApply',
@@ -161,13 +167,14 @@ export const routes = defineRoutes([
     props: true,
     keep: true,
     popup: true,
+    screen: () => import('./fees/FeeList.vue'),
   },
   {
     name: 'baseFeeApplyAubmit',
     path: '/generalBusiness/baseFeeApplyAubmit',
     title: '费用申请提交页面',
     props: true,
-    keep: true,
+    screen: () => import('./fees/RuledFee.vue'),
   },
   { name: 'ItineraryPlan', path: '/generalBusiness/itineraryPlan', title: '行程规划', keep: true },
   {

@@ -92,6 +92,8 @@ export default {
       orderOf(world, given.workOrderId)
       if (!given.feeItemId) throw new Refusal('费用项目不能为空')
       if (!given.version && !given.applyReason) throw new Refusal('申请原因不能为空')
+      if (given.version && !/^-?\d+(\.\d\d?)?$/.test(String(given.applyFee)))
+        throw new Refusal('申请金额格式不正确')
       const earlier = given.id ? applicationOf(world, given.id) : undefined
       if (earlier && earlier.auditStatus !== FeeStatus.withDrawn) throw new Refusal('该申请已提交，不能修改')
       const id = given.id || `FA-N${world.asked}`

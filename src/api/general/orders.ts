@@ -7,7 +7,9 @@ import type { AttachmentItem } from '../rules'
 /** A part of the work with a result of its own. */
 export interface ServiceSubject {
   id: string
+  subjectCode?: string | null
   subjectName?: string | null
+  subjectClassId?: string | null
   /** 1 done, 0 not done */
   serviceResult?: number | null
   remark?: string | null
@@ -16,6 +18,7 @@ export interface ServiceSubject {
 export interface GeneralOrder extends RegionFields {
   id: string
   appCode?: string | null
+  orderType?: string | null
   orderTypeName?: string | null
   /** 10: closed */
   workStatus?: number | null

@@ -1,6 +1,6 @@
 import { toWire } from '@/shell/display'
 
-export type DateUnit = 'day' | 'hour' | 'minute'
+export type DateUnit = 'month' | 'day' | 'hour' | 'minute'
 
 export interface DateBounds {
   unit: DateUnit
@@ -13,7 +13,7 @@ export interface DateBounds {
 }
 
 const suffixes = ['年', '月', '日', '时', '分']
-const lengths: Record<DateUnit, number> = { day: 3, hour: 4, minute: 5 }
+const lengths: Record<DateUnit, number> = { month: 2, day: 3, hour: 4, minute: 5 }
 
 const two = (value: number) => String(value).padStart(2, '0')
 const numbers = (text: string) => text.split(/\D/).slice(0, 5).map(Number)

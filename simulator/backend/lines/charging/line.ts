@@ -77,6 +77,7 @@ const buttons: [statuses: number[], text: string, path: string, operation?: stri
   [Object.keys(statusNames).map(Number), '详情', `${general}orderDetail`, '1000_0009'],
   [[21, 24, 26, 32], '现场服务', `${own}siteSituation`],
   [[21, 24, 26, 32, 12], '异常反馈', `${general}abnormalFeedback`],
+  [[32, 31, 12, 11], '费用申请', `${general}feeApply`],
   [[21], '取消接单', `${general}cancelOrder`],
   [[25, 31, 11], '撤回', `${general}withdrawOperation`],
   [[25, 31, 11, 9], '修改附件', `${own}editPictureOrder`],

@@ -1,11 +1,22 @@
 import type { GeneralOrder, OperatingInfo, ResultRequest } from '../../../../src/api/general/orders'
 import type { Api, Call } from '../../api'
+import { institutions } from '../../data/institutions'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { decide, orderOf } from '../../workflow'
+import type { DemoOrder } from '../../world'
 import { keepAnswers } from '../../common/dynamicForm'
 
-/** Somebody takes an order, under whichever controller. */
+/** The order passes its step, a dispatch or an acceptance, and is this person's from then on. */
+export function handTo({ world, person }: Call, order: DemoOrder, operatingInfo: Partial<OperatingInfo>) {
+  const { operId: userId, operCode: loginName, operName: fullName } = operatingInfo
+  if (!userId || !loginName || !fullName) throw new Refusal('接单人不能为空')
+  Object.assign(order.record, { operatingInfo })
+  order.picked = { id: `actor-${userId}`, userId, loginName, fullName }
+  decide(world, order, person, ({ accepted }) => accepted)
+}
+
+/** Somebody takes an order or is given it, under whichever controller. */
 export const onAccept = (on: Api, path: string, more: { currentNodeCode?: 'text' } = {}) =>
   on.post(
     path,
@@ -19,14 +30,15 @@ export const onAccept = (on: Api, path: string, more: { currentNodeCode?: 'text'
       institutionCode: 'text',
       ...more,
     },
-    ({ world, person, given }) => {
+    (call) => {
+      const { world, given } = call
       const order = orderOf(world, given.workOrderId)
-      const { operId, operCode, operName } = given.operatingInfo as unknown as OperatingInfo
-      if (!operId || !operCode || !operName) throw new Refusal('接单人不能为空')
-      if (order.status !== 4) throw new Refusal('工单已被接单，请刷新列表')
-      Object.assign(order.record, { operatingInfo: given.operatingInfo })
+      if (order.status !== 3 && order.status !== 4) throw new Refusal('工单已被接单，请刷新列表')
+      if (String(order.status) !== String(given.workStatus)) throw new Refusal('工单状态已变更，请刷新后重试')
+      handTo(call, order, given.operatingInfo)
+      const { name, code, teamCode } = institutions.find((one) => one.code === given.institutionCode) ?? {}
+      if (code) Object.assign(order.record, { institutionCode: code, institutionName: name, teamCode })
       keepAnswers(world, order.id, given.dynamicFormData)
-      decide(world, order, person, ({ accepted }) => accepted)
     },
   )
 

@@ -4,6 +4,8 @@ import { listed, popup } from './order'
 const roadsideType = '9201'
 
 const statusNames: Record<number, string> = {
+  1: '草稿',
+  3: '待分派',
   4: '待接单',
   6: '已接单',
   7: '待审核',
@@ -12,6 +14,16 @@ const statusNames: Record<number, string> = {
 }
 
 const steps: Steps = {
+  1: {
+    node: 'Submit',
+    waits: '提交工单',
+    outcomes: [{ code: 'PASS', accepted: true, status: 3, message: '提交工单完成', stepType: 'Submit' }],
+  },
+  3: {
+    node: 'Dispatch',
+    waits: '分派',
+    outcomes: [{ code: 'PASS', accepted: true, status: 4, message: '分派完成', next: 'picked' }],
+  },
   4: {
     node: 'Accept',
     waits: '接单',
@@ -42,12 +54,18 @@ const steps: Steps = {
 export const general: Line = {
   title: '通用业务',
   steps,
-  list(order, { serviceProviderCode }) {
+  list(order, { serviceProviderCode, roles }) {
     if (serviceProviderCode !== (order.orderType === roadsideType ? '1005' : '1003')) return undefined
     return listed(order, statusNames[order.status] ?? '', [
+      ...(order.status === 1 ? [popup(order, '提交', 'editCommit', '1000_0001')] : []),
+      ...(order.status === 3 ? [popup(order, '分派', 'dispatchOperation', '1000_0006')] : []),
       ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
       ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
       popup(order, '详情', 'orderDetail', '1000_0009'),
+      // The audit has no page of ours.
+      ...(order.status === 7 && roles.includes('ROLES_YWZH')
+        ? [{ text: '审核通过', path: '', decides: { order: order.id, outcome: 'PASS' } }]
+        : []),
     ])
   },
 }

@@ -11,6 +11,7 @@ export const rights: Menu[] = [
 ]
 
 export const pages: OrderScreen[] = [
-  { text: '创建通用工单', path: '/generalBusiness/createOrder', popup: { typeCode: '9201' } },
+  { text: '创建通用工单（新车交付）', path: '/generalBusiness/createOrder', popup: { typeCode: '9302' } },
+  { text: '创建通用工单（库存盘点）', path: '/generalBusiness/createOrder', popup: { typeCode: '9301' } },
   { text: '行程规划', path: '/generalBusiness/itineraryPlan' },
 ]

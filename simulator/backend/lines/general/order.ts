@@ -1,3 +1,4 @@
+import { areaList } from '@vant/area-data'
 import type { GeneralOrder } from '../../../../src/api/general/orders'
 import type { OrderRow } from '../../../../src/api/orderRow'
 import type { ResourceItem } from '../../../../src/api/resource'
@@ -44,20 +45,28 @@ export const file = (
   }
 }
 
+const codeOf = (list: Record<string, string>, name: string, begin = '') =>
+  Object.keys(list).find((code) => list[code] === name && code.startsWith(begin)) ?? null
+
 export function generalOrder(world: World, demo: Demo): DemoOrder {
   const { id, line, orderType, orderTypeName, status, due, remark, subjects, files } = demo
   const [linkMan, linkTel] = demo.contact
   const [proName, cityName, areaName, address] = demo.place
+  const cityCode = codeOf(areaList.city_list, cityName)
   const record: GeneralOrder = {
     id,
     appCode: `TY${world.day(0).slice(0, 10).replace(/-/g, '')}${id.replace(/\D/g, '').padStart(4, '0')}`,
+    orderType,
     orderTypeName,
     workflowCode: 'General001',
     linkMan,
     linkTel,
     requiredTime: world.day(due, '14:30'),
+    proCode: codeOf(areaList.province_list, proName),
     proName,
+    cityCode,
     cityName,
+    areaCode: codeOf(areaList.county_list, areaName, cityCode?.slice(0, 4)),
     areaName,
     address,
     remark: remark ?? null,
@@ -89,7 +98,7 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
     record.operatingInfo = { operId: taker.userId, operCode: taker.loginName, operName: taker.fullName }
   return {
     ...{ id, line, orderType, status, record, feedback: demo.feedback },
-    activities: [placed, ...activities],
+    activities: status === 1 ? [] : [placed, ...activities],
     actors: status === 6 ? [taker] : [],
   }
 }

@@ -1,0 +1,68 @@
+import { computed } from 'vue'
+import {
+  acceptChargerOrder,
+  acceptGeneralOrder,
+  getGeneralOrder,
+  type AcceptRequest,
+  type GeneralOrder,
+} from '@/api/general/orders'
+import type { checkCanAccept, OrderRow } from '@/api/orderRow'
+import { Provider } from '@/api/providers'
+import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
+import { statusCheck, useStaleStatus } from '@/order/staleStatus'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { session } from '@/shell/session'
+
+interface Distribution {
+  /** Who gets the order. */
+  taker: (
+    order: GeneralOrder,
+  ) => Pick<AcceptRequest, 'operatingInfo' | 'institutionCode' | 'institutionName' | 'teamCode'>
+  checks: Check[]
+  /** Asks whether a charging-pile order still waits. */
+  stillWaits: typeof checkCanAccept
+  loaded?: (order: GeneralOrder) => void
+}
+
+/** An order of the phone's list gets its taker: the user himself, or whom he dispatches it to. */
+export function useDistribution(row: OrderRow, form: PublishedForm, how: Distribution) {
+  /** Charging-pile orders have a workflow that moves on by itself. */
+  const isCharging = session.get('serviceProviderCode') === Provider.charging
+
+  const { outdated, compare } = useStaleStatus(row)
+  const screen = useScreen({
+    load: () => getGeneralOrder(row.id),
+    loaded(order) {
+      how.loaded?.(order)
+      if (isCharging) compare(order.workStatus)
+    },
+    failed: '获取工单详情失败，',
+  })
+
+  const request = (): AcceptRequest => ({
+    ...how.taker(screen.data!),
+    distributeType: 1,
+    workOrderId: row.id,
+    workStatus: row.workstatus,
+    orderType: row.ordertype,
+    appCode: row.appcode,
+    currentNodeCode: isCharging ? row.currentnodecode : undefined,
+    dynamicFormData: form.pack(),
+  })
+
+  const distribute = useAction({
+    checks: () =>
+      firstFailure([
+        ...how.checks,
+        form.submitCheck,
+        { ...statusCheck(request, how.stillWaits), when: () => isCharging },
+      ]),
+    send: () => (isCharging ? acceptChargerOrder : acceptGeneralOrder)(request()),
+    then: closePopup(true),
+  })
+
+  return { screen, ready: computed(() => !!screen.data && !outdated.value), distribute }
+}

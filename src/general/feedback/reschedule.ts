@@ -1,0 +1,33 @@
+import type { Report } from '@/api/general/feedback'
+import type { GeneralOrder } from '@/api/general/orders'
+import { minuteOrBlank } from '@/shell/display'
+import type { Check } from '@/shell/screen/checks'
+
+type Order = Partial<GeneralOrder>
+type Visit = Pick<
+  Report,
+  'proCode' | 'proName' | 'cityCode' | 'cityName' | 'areaCode' | 'areaName' | 'address' | 'appointTime'
+>
+
+/** When and where the order wants its visit. */
+export function visitOf(order: Order): Visit {
+  const { proCode, proName, cityCode, cityName, areaCode, areaName, address, requiredTime } = order
+  return { proCode, proName, cityCode, cityName, areaCode, areaName, address, appointTime: requiredTime }
+}
+
+/** By the minute: the picker spells a time otherwise than the servers. */
+const told = ({ proName, cityName, areaName, address, appointTime }: Visit) =>
+  [proName, cityName, areaName, address, '\n', minuteOrBlank(appointTime)].join('')
+
+export const rescheduleChecks = (order: Order, visit: Visit): Check[] => [
+  {
+    fails: () => !visit.proCode || !visit.proName || !visit.cityCode || !visit.cityName,
+    text: '请选择改约地点并精确到市级。',
+  },
+  { fails: () => !visit.address, text: '请输入详细地址' },
+  { fails: () => told(visit) === told(visitOf(order)), text: '请修改：改约时间或者改约地址' },
+]
+
+/** Another district is another's work: an order that has been accepted is dispatched anew. */
+export const needsNewDispatch = (order: Order, visit: Visit) =>
+  order.workStatus === 6 && (order.areaCode ?? '') !== (visit.areaCode ?? '')

@@ -1,0 +1,130 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import type { DictionaryEntry } from '@/api/dictionary'
+import {
+  addGeneralFeedback,
+  feedbackRequest,
+  getFeedbackTypes,
+  type FeedbackType,
+} from '@/api/general/feedback'
+import { getGeneralOrder, type GeneralOrder } from '@/api/general/orders'
+import { cancelOrder } from '@/api/general/stepBack'
+import type { OrderRow } from '@/api/orderRow'
+import { Provider } from '@/api/providers'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { useFollowUp } from '@/order/followUp/useFollowUp'
+import { pileInstallation } from '@/order/orderTypes'
+import { failureToast } from '@/shell/http'
+import { confirmDialog } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { session } from '@/shell/session'
+import { Kind } from './kinds'
+import { needsNewDispatch, rescheduleChecks, visitOf } from './reschedule'
+import { useReasons } from './useReasons'
+
+const titles = { nextContact: '选择完整时间', installCondition: '选择日期' }
+
+/** The handler asks for another date, asks to close the order, or tells how he has followed it up. */
+export function useFeedback(row: OrderRow) {
+  const order = shallowRef<Partial<GeneralOrder>>({})
+  const type = shallowRef<FeedbackType>()
+  const reason = shallowRef<DictionaryEntry>()
+  const remark = ref('')
+  const visit = reactive(visitOf({}))
+  const followUp = useFollowUp({ match: 'contains', step: 30, titles }, () => order.value)
+  const { reasons, loadReasons } = useReasons(() => type.value?.code)
+  const is = (kind: number) => type.value?.tag === kind
+
+  /** A report can be made without the order. */
+  async function load() {
+    const [types, found] = await Promise.all([
+      getFeedbackTypes(row.ordertype),
+      getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，')),
+    ])
+    order.value = found ?? {}
+    Object.assign(visit, visitOf(order.value))
+    return types
+  }
+  const screen = useScreen({ load, loaded: () => void attachments.load(), failed: '获取反馈类型失败，' })
+
+  function chooseReason(chosen?: DictionaryEntry) {
+    reason.value = chosen
+    followUp.choose(is(Kind.followUp) ? chosen?.code : undefined)
+  }
+
+  function chooseType(chosen: FeedbackType) {
+    type.value = chosen
+    Object.assign(visit, visitOf(order.value))
+    remark.value = ''
+    chooseReason()
+    loadReasons()
+  }
+
+  /** Reasons that have not come are asked for again. */
+  function mayOpenReasons() {
+    if (reasons.value?.length === 0) loadReasons()
+    return !!type.value
+  }
+
+  function appointTime() {
+    if (followUp.rule.value) return followUp.dates.appointTime
+    const hasNone = is(Kind.closing) && session.get('serviceProviderCode') === Provider.charging
+    return hasNone ? null : visit.appointTime
+  }
+
+  const request = computed(() =>
+    feedbackRequest(row, order.value, {
+      ...{ ...visit, ...followUp.dates, appointTime: appointTime() },
+      ...{ tag: type.value?.tag, reason: reason.value, remark: remark.value },
+    }),
+  )
+
+  const attachments = useAttachmentRule({
+    ruleType: 'RTC202208256448',
+    sourceType: 31,
+    parameter: () => request.value,
+    orderId: () => row.id,
+    delay: 1000,
+  })
+  watch(request, () => void attachments.reload())
+
+  async function send() {
+    const { OrderType: orderType, AppCode: appCode } = request.value
+    const movesAway = is(Kind.reschedule) && needsNewDispatch(order.value, visit)
+    const ruleTypeCode = attachments.rule?.ruleTypeCode ?? null
+    await addGeneralFeedback({ ...request.value, ruleTypeCode, resourcesList: attachments.collect().files })
+    if (!movesAway) return
+    // Waited for: the pop-up takes its requests with it when it closes.
+    const cancellation = { workOrderId: row.id, orderType, appCode, remark: '地址发生变更，需重新调度' }
+    await cancelOrder(cancellation).catch(failureToast(''))
+  }
+
+  const submit = useAction({
+    checks: () =>
+      firstFailure([
+        { fails: () => !type.value, text: '请选择反馈类型。' },
+        { fails: () => !reason.value, text: '请选择申请原因' },
+        { fails: () => !remark.value && row.ordertype !== pileInstallation, text: '请填写具体描述' },
+        ...(is(Kind.reschedule) ? rescheduleChecks(order.value, visit) : followUp.checks),
+        ...attachmentChecks(() => [attachments]),
+      ]),
+    confirm: () =>
+      !is(Kind.closing) || confirmDialog({ message: '您请求关闭当前工单，该工单将移交后台处理' }),
+    send,
+    done: '异常反馈记录提交成功',
+    failed: '提交失败，',
+    then: closePopup(true),
+  })
+
+  const openEnded = computed(() =>
+    order.value.serviceSubject?.some(({ subjectClassId }) => subjectClassId === config.SUBJECTTYPE_GZ),
+  )
+
+  return {
+    ...{ screen, type, chooseType, reason, reasons, mayOpenReasons, chooseReason },
+    ...{ remark, visit, followUp, openEnded, attachments, submit },
+  }
+}

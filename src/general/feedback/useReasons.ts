@@ -1,0 +1,26 @@
+import { shallowRef } from 'vue'
+import { getChildDictionary, type DictionaryEntry } from '@/api/dictionary'
+import { failureToast } from '@/shell/http'
+import { useTimeout } from '@/shell/screen/timers'
+import { latest } from '@/shell/util/latest'
+
+/** The reasons of a feedback type, asked for once the user has settled on it. */
+export function useReasons(code: () => string | null | undefined) {
+  /** Nothing while they are on their way. */
+  const reasons = shallowRef<DictionaryEntry[]>()
+  const find = latest(getChildDictionary)
+
+  async function ask() {
+    const wanted = code()
+    reasons.value = (wanted && (await find(wanted).catch(failureToast('')))) || []
+  }
+  const later = useTimeout(() => void ask(), 300)
+
+  function loadReasons() {
+    find.forget()
+    reasons.value = undefined
+    later.start()
+  }
+
+  return { reasons, loadReasons }
+}

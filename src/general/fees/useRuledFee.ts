@@ -1,0 +1,143 @@
+import { computed, reactive, ref } from 'vue'
+import { addFeeApply } from '@/api/fees'
+import {
+  computeFee,
+  getFeesettlementMethod,
+  getStoredFee,
+  type RuledApplication,
+  type RuleItem,
+} from '@/api/general/feeRules'
+import type { Person } from '@/api/people'
+import { Provider } from '@/api/providers'
+import { failureToast } from '@/shell/http'
+import { firstFailure } from '@/shell/screen/checks'
+import { backOne } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import { session } from '@/shell/session'
+import { latest } from '@/shell/util/latest'
+import { isMissing, sentAmount } from './amount'
+import { describedFields, sentFields, storedFields, wrongField, type FieldInfo } from './fields'
+import { appStore } from './store'
+
+interface Opening {
+  id: string
+  /** A stored application is shown. */
+  edit: boolean
+  feeItemId: string
+  feeId: string
+}
+
+/** The type of the fee items that are taken off, not paid. */
+const deduction = 'FeeType004'
+
+/** An application under the order's fee rule, which names its amount and what else it must tell. */
+export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening) {
+  const fee = reactive<RuledApplication>({
+    version: '2.0',
+    id: '',
+    feeItemId: '',
+    feeItemName: '',
+    workOrderId,
+    applyReason: '',
+    applyWorkStatus: null,
+    applyFee: null,
+    payeeCode: '',
+    payeeName: '',
+    ruleActionLogId: '',
+    computeModeName: '',
+    dynamicFormJson: '',
+    settleMethod: null,
+  })
+  const fields = ref<FieldInfo[]>([])
+  const amount = reactive({ feeValueEdit: true, ifMinus: false, computing: false })
+  const settles = () => (session.get('serviceProviderCode') || Provider.charging) === Provider.charging
+  /** A stored application has none. */
+  let item: RuleItem | undefined
+
+  const askRule = latest(computeFee)
+  async function compute() {
+    amount.computing = true
+    const answer = (await askRule(fee).catch(failureToast(''))) ?? undefined
+    amount.computing = false
+    fee.applyFee = answer?.feeCalculateResult ?? null
+    fields.value = describedFields(answer?.actionLists)
+    if (!answer) return
+    const { feeValueFrom, computeModeName, workStatus, ruleLogId } = answer
+    Object.assign(fee, { computeModeName, applyWorkStatus: workStatus, ruleActionLogId: ruleLogId })
+    amount.feeValueEdit = feeValueFrom === 1
+    if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
+  }
+
+  function selectFeeItem(chosen: RuleItem) {
+    item = chosen
+    Object.assign(fee, { feeItemId: chosen.id, feeItemName: chosen.feeItemName })
+    void compute()
+  }
+
+  const askMethod = latest(getFeesettlementMethod)
+  async function findSettleMethod() {
+    const found = await askMethod(fee.payeeCode).catch(failureToast('获取结算方式失败,'))
+    fee.settleMethod ??= found || null
+  }
+
+  function selectPayee({ loginName, name }: Person) {
+    Object.assign(fee, { operatingInfo: {}, payeeCode: loginName ?? '', payeeName: name })
+    if (!settles() || !fee.payeeCode) return
+    fee.settleMethod = null
+    void findSettleMethod()
+    if (fee.feeItemId) void compute()
+  }
+
+  function begin() {
+    Object.assign(fee, appStore.payeeInfo)
+    if (appStore.feeItemList.length === 1) selectFeeItem(appStore.feeItemList[0]!)
+    if (settles() && fee.payeeCode) void findSettleMethod()
+    return {}
+  }
+
+  async function loadStored() {
+    const stored = await getStoredFee(workOrderId, feeItemId, feeId)
+    if (!stored?.feeInfo) return undefined
+    const { id, applyFee, applyWorkStatus, payeeCode, payeeName, dynamicFormJson } = stored.feeInfo
+    Object.assign(amount, { feeValueEdit: stored.feeValueFrom === 1, ifMinus: Number(applyFee) < 0 })
+    Object.assign(fee, {
+      ...{ id, feeItemId: stored.feeItemId, feeItemName: stored.feeItemName },
+      ...{ applyFee: applyFee && Math.abs(applyFee), applyWorkStatus, payeeCode, payeeName },
+      ...{ computeModeName: stored.computeModeName, ruleActionLogId: stored.ruleLogId },
+      settleMethod: stored.settleMethod || null,
+    })
+    fields.value = storedFields(dynamicFormJson)
+    return stored.feeInfo
+  }
+
+  const screen = useScreen<{ feeValue?: number | null; lastAuditPersonName?: string | null }>({
+    load: edit ? loadStored : begin,
+  })
+
+  const basics = [
+    { fails: () => !fee.feeItemId, text: '请选择要申请的费用项目' },
+    { fails: () => isMissing(fee.applyFee), text: '费用金额不能为空' },
+    { fails: () => !fee.payeeCode, text: '收款人不能为空' },
+  ]
+  const ready = computed(() => !amount.computing && !basics.some(({ fails }) => fails()))
+
+  const submit = useAction({
+    checks: () =>
+      firstFailure([
+        ...basics,
+        { when: settles, fails: () => !fee.settleMethod, text: '请选择服务商结算方式' },
+        { fails: () => wrongField(fields.value), text: () => wrongField(fields.value) },
+      ]),
+    send() {
+      const applyFee = sentAmount(fee.applyFee, amount.ifMinus)
+      const application = { ...fee, applyFee, dynamicFormJson: sentFields(fields.value) }
+      return addFeeApply(application)
+    },
+    done: '提交成功',
+    failed: '费用申请失败,',
+    then: backOne(),
+  })
+
+  return { screen, fee, fields, amount, settles, selectFeeItem, selectPayee, ready, submit }
+}

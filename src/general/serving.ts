@@ -1,0 +1,25 @@
+// Who serves an order, and where.
+import type { OperatingInfo } from '@/api/general/orders'
+import { findInstitutions, type Institution } from '@/api/institutions'
+import type { Operator } from '@/api/operators'
+import { serviceFailed } from '@/components/pickers/texts'
+import { failureToast } from '@/shell/http'
+
+/** Where the user's roles allow only one institution, he need not search for it. */
+export async function onlyInstitution(): Promise<Institution | undefined> {
+  const allowed = await findInstitutions('role').catch(failureToast(serviceFailed))
+  return allowed?.length === 1 ? allowed[0] : undefined
+}
+
+export const asOperator = ({ id, loginName, name }: Operator): OperatingInfo => ({
+  operId: id,
+  operCode: loginName ?? '',
+  operName: name,
+})
+
+/** What the picker of a service region says of an empty level. */
+export const missingPlaces = {
+  province: '未获取到服务省数据',
+  city: '未获取到服务市数据',
+  area: '未获取到服务地区数据',
+}

@@ -5,9 +5,11 @@ import { addPhoto, button, field, pick, popup, row, sheet, turn } from './office
 const list = popup('feeApply')
 const amount = (page: Page) => field(page, '申请金额(元)').getByRole('textbox')
 const answersIn = (body: unknown) =>
-  (JSON.parse((body as { dynamicFormJson: string }).dynamicFormJson) as { fieldProperty: { defaultValue: unknown } }[]).map(
-    ({ fieldProperty }) => fieldProperty.defaultValue,
-  )
+  (
+    JSON.parse((body as { dynamicFormJson: string }).dynamicFormJson) as {
+      fieldProperty: { defaultValue: unknown }
+    }[]
+  ).map(({ fieldProperty }) => fieldProperty.defaultValue)
 
 async function withdraw(page: Page) {
   await button(page, '撤回申请').click()
@@ -15,7 +17,11 @@ async function withdraw(page: Page) {
   await button(page, '确认').click()
 }
 
-test('a fee is applied for, refused, sent again, withdrawn and filed anew', async ({ page, phone, world }) => {
+test('a fee is applied for, refused, sent again, withdrawn and filed anew', async ({
+  page,
+  phone,
+  world,
+}) => {
   await phone.open(list, { row: row('G-3') })
   await button(page, '+ 新增费用申请').click()
   await expect(field(page, '收款人')).toContainText('张三')
@@ -56,10 +62,17 @@ test('a fee is applied for, refused, sent again, withdrawn and filed anew', asyn
   await amount(page).fill('99.9')
   await button(page, '重新提交').click()
   await expect(page.getByText('费用项目: 交通费')).toHaveCount(1)
-  expect((await world.sent('AddFeeApply')).body).toMatchObject({ id: expect.stringMatching(/^FA-/), applyFee: '99.9' })
+  expect((await world.sent('AddFeeApply')).body).toMatchObject({
+    id: expect.stringMatching(/^FA-/),
+    applyFee: '99.9',
+  })
 })
 
-test('a deduction goes out negative, and only the newest computation counts', async ({ page, phone, world }) => {
+test('a deduction goes out negative, and only the newest computation counts', async ({
+  page,
+  phone,
+  world,
+}) => {
   await phone.open(list, { row: row('G-4', '9301') })
   await page.getByText('已通过').click()
   await expect(amount(page)).toHaveValue('80')
@@ -83,7 +96,11 @@ test('a deduction goes out negative, and only the newest computation counts', as
   await amount(page).pressSequentially('4.35')
   await expect(amount(page)).toHaveValue('-4.35')
   await button(page, '提交').click()
-  expect((await world.sent('AddFeeApply')).body).toMatchObject({ id: '', applyFee: -4.35, ruleActionLogId: 'RL-FI-3' })
+  expect((await world.sent('AddFeeApply')).body).toMatchObject({
+    id: '',
+    applyFee: -4.35,
+    ruleActionLogId: 'RL-FI-3',
+  })
 
   await expect(page.getByText('费用项目: 服务扣款')).toHaveCount(2)
   await page.getByText('费用项目: 服务扣款').first().click()
@@ -122,7 +139,10 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
   await button(page, '+ 新增费用申请').click()
   await expect(amount(page)).toHaveValue('86.4')
   await expect(page.getByRole('radio', { name: '月结' })).toBeChecked()
-  expect((await world.sent('GetFeeByFeeItemRule')).body).toMatchObject({ FeeItemId: 'FI-1', LoginName: 'hzdz001' })
+  expect((await world.sent('GetFeeByFeeItemRule')).body).toMatchObject({
+    FeeItemId: 'FI-1',
+    LoginName: 'hzdz001',
+  })
 
   await pick(page, '收款人', '赵敏', '赵敏')
   await button(page, '提交').click()

@@ -39,7 +39,11 @@ test.describe('an order', () => {
     })
   })
 
-  test('that was saved keeps its files, and is not saved before it has come', async ({ page, phone, world }) => {
+  test('that was saved keeps its files, and is not saved before it has come', async ({
+    page,
+    phone,
+    world,
+  }) => {
     await world.fail({ path: 'GetOrderInfoById', status: 400, body: ['系统繁忙'], times: 1 })
     await phone.open(popup('editCommit'), { person: 'gus', row: row('G-31', '9301', 1) })
     await expect(phone.toast).toHaveText('获取工单信息失败，系统繁忙')
@@ -68,9 +72,18 @@ test.describe('an order', () => {
     await pick(page, '接单人', '赵敏', '赵敏')
     await button(page, '分派').click()
     expect(await phone.called('closePop')).toEqual([true])
-    expect(await world.sent('CheckCanAccept')).toMatchObject({ path: 'Order/CheckCanAccept', body: { workStatus: '3' } })
+    expect(await world.sent('CheckCanAccept')).toMatchObject({
+      path: 'Order/CheckCanAccept',
+      body: { workStatus: '3' },
+    })
     expect((await world.sent('ChargerOrder/DistributeOrder')).body).toEqual({
-      ...{ workOrderId: 'CP-3', appCode: 'TY-CP-3', orderType: '9856', workStatus: '3', currentNodeCode: 'N3' },
+      ...{
+        workOrderId: 'CP-3',
+        appCode: 'TY-CP-3',
+        orderType: '9856',
+        workStatus: '3',
+        currentNodeCode: 'N3',
+      },
       ...{ institutionCode: '10670001', teamCode: '10670001', distributeType: 1, operatingInfo: zhaomin },
     })
 
@@ -91,7 +104,10 @@ test.describe('an order', () => {
     await page.getByText('宁波北仑港区服务站').click()
     await button(page, '确定').click()
     expect(await phone.called('closePop')).toEqual([true])
-    expect((await world.sent('Reassignment')).body).toEqual({ workOrderId: 'G-32', institutionCode: '10670003' })
+    expect((await world.sent('Reassignment')).body).toEqual({
+      workOrderId: 'G-32',
+      institutionCode: '10670003',
+    })
   })
 
   test('gets another handler once, however often his record fails', async ({ page, phone, world }) => {
@@ -122,7 +138,10 @@ test.describe('an order', () => {
     expect((await world.sent('AssignActor')).body).toMatchObject({ orignActorId: 'a2', agentUserId: 'U5' })
     expect((await world.sent('AddOperator')).body).toMatchObject({
       updateServiceUser: true,
-      Operatings: [{ OperId: 'U5', AppCode: 'TY-G-3' }, { OperId: 'U6', OperCode: 'chenjing0612' }],
+      Operatings: [
+        { OperId: 'U5', AppCode: 'TY-G-3' },
+        { OperId: 'U6', OperCode: 'chenjing0612' },
+      ],
     })
   })
 })
@@ -155,10 +174,17 @@ test.describe('feedback', () => {
       ...{ WorkOrderId: 'G-3', AppointStatus: 1, AppointSource: 1, ApplyReason: '客户要求改期' },
       ...{ AreaName: '滨江区', OldAreaName: '萧山区', PcaMsg: '浙江省-杭州市-萧山区', nextContactTime: null },
     })
-    expect((await world.sent('CancelOrder')).body).toMatchObject({ orderType: '9302', remark: '地址发生变更，需重新调度' })
+    expect((await world.sent('CancelOrder')).body).toMatchObject({
+      orderType: '9302',
+      remark: '地址发生变更，需重新调度',
+    })
   })
 
-  test('on a charging pile is a follow-up, then a request to close that is taken back', async ({ page, phone, world }) => {
+  test('on a charging pile is a follow-up, then a request to close that is taken back', async ({
+    page,
+    phone,
+    world,
+  }) => {
     const opening = { person: 'dora', row: row('CP-24', '9856', 24) }
     await phone.open(feedback, opening)
     await page.getByRole('radio', { name: '跟进记录' }).click()
@@ -173,7 +199,12 @@ test.describe('feedback', () => {
     await button(page, '提交').click()
     await phone.called('closePop')
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
-      ...{ AppointStatus: 11, AppointTime: null, Remark: '', installConditionDate: '2026-12-28T00:00:00.000Z' },
+      ...{
+        AppointStatus: 11,
+        AppointTime: null,
+        Remark: '',
+        installConditionDate: '2026-12-28T00:00:00.000Z',
+      },
       resourcesList: [{ sourceType: 31, workOrderId: 'CP-24', resourceName: '沟通记录' }],
     })
 
@@ -184,12 +215,19 @@ test.describe('feedback', () => {
     await expect(page.getByText('您请求关闭当前工单，该工单将移交后台处理')).toBeVisible()
     await button(page, '确认').click()
     await phone.called('closePop')
-    expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({ AppointStatus: 3, AppointTime: null })
+    expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
+      AppointStatus: 3,
+      AppointTime: null,
+    })
 
     const { feedback: stored = [] } = await world.order('CP-24')
     const others = { appointStatus: 3, appointSource: 1, failText: '早先的申请' }
     await world.patchOrder('CP-24', {
-      feedback: [{ ...others, id: 'r0', appointSource: 2, failText: '客服' }, ...stored, { ...others, id: 'r2' }],
+      feedback: [
+        { ...others, id: 'r0', appointSource: 2, failText: '客服' },
+        ...stored,
+        { ...others, id: 'r2' },
+      ],
     })
     await phone.open(popup('feedbackRecord?id=CP-24'), { person: 'dora' })
     await expect(page.getByText('2026-12-28', { exact: true })).toBeVisible()
@@ -199,6 +237,10 @@ test.describe('feedback', () => {
     await button(page, '确认').click()
     await expect(page.getByText(/孙琪 撤回申请/)).toBeVisible()
     await expect(button(page, '撤回申请')).toHaveCount(0)
-    expect((await world.sent('TimeUpLogCancel')).body).toEqual({ appointmentId: stored[0]!.id, auditStatus: 2, remark: '不是重复单' })
+    expect((await world.sent('TimeUpLogCancel')).body).toEqual({
+      appointmentId: stored[0]!.id,
+      auditStatus: 2,
+      remark: '不是重复单',
+    })
   })
 })

@@ -2,7 +2,11 @@ import { expect, test } from '../fixture'
 
 const number = 'TY-ROAD-1'
 
-test('an order goes from its creation to its evaluation, on three phones', async ({ page, context, world }) => {
+test('an order goes from its creation to its evaluation, on three phones', async ({
+  page,
+  context,
+  world,
+}) => {
   test.setTimeout(120_000)
   const [leader, worker, manager] = [page, await context.newPage(), await context.newPage()]
   for (const [person, desk] of Object.entries({ ben: leader, emil: worker, fay: manager })) {

@@ -4,7 +4,9 @@ import { sentAmount, shownAmount, typedAmount } from './amount'
 import { dateForm, describedFields, sentFields, storedFields, wrongField } from './fields'
 
 const field = (componentType: string, property: FieldProperty, ifRequired = true) =>
-  describedFields([{ fieldName: '项', componentType, ifRequired, fieldPropertyJson: JSON.stringify(property) }])[0]!
+  describedFields([
+    { fieldName: '项', componentType, ifRequired, fieldPropertyJson: JSON.stringify(property) },
+  ])[0]!
 const optionsList = ['甲', '乙', '其他'].map((value) => ({ label: value, value }))
 
 describe('an amount', () => {
@@ -32,18 +34,28 @@ describe('supplementary fields', () => {
     ['radio', { optionsList, defaultValue: '其他' }, '项，请补充其他项信息'],
     ['select', { optionsList: [{ label: '白班', value: '1' }], defaultValue: '白班' }, ''],
     ['dateInterval', { defaultValue: { startDate: '2026-12-26' } }, '请填写项'],
-    ['attachment', { attachmentInfo: { minValue: 2 }, defaultValue: [{ id: 'F' }] }, '项,上传文件数量至少为2'],
+    [
+      'attachment',
+      { attachmentInfo: { minValue: 2 }, defaultValue: [{ id: 'F' }] },
+      '项,上传文件数量至少为2',
+    ],
     ['inputNumber', { ...range, defaultValue: '3.25' }, '项，默认值位数不符合要求，请修改'],
     ['inputNumber', { ...range, defaultValue: '10.5' }, '项，默认值超出数值范围，请修改'],
     ['inputNumber', { ...range, defaultValue: '1' }, '项，默认值超出数值范围，请修改'],
     ['inputNumber', { ...range, defaultValue: '9' }, ''],
-    ['inputNumber', { decimalPlaces: 0, valueRange: { minValue: 0, maxValue: 0 }, defaultValue: '-3.25' }, ''],
+    [
+      'inputNumber',
+      { decimalPlaces: 0, valueRange: { minValue: 0, maxValue: 0 }, defaultValue: '-3.25' },
+      '',
+    ],
   ])('%s with %j: "%s"', (type, property, wrong) => {
     expect(wrongField([field(type, property)])).toBe(wrong)
   })
 
   it('tells what is missing before what is wrong', () => {
-    expect(wrongField([field('inputNumber', { ...range, defaultValue: '99' }), field('text', {})])).toBe('请填写项')
+    expect(wrongField([field('inputNumber', { ...range, defaultValue: '99' }), field('text', {})])).toBe(
+      '请填写项',
+    )
   })
 
   it('are sent cleaned, stay as they were, and come back as they were filled in', () => {
@@ -54,7 +66,11 @@ describe('supplementary fields', () => {
     ]
     const answers = (list: typeof fields) => list.map(({ fieldProperty }) => fieldProperty.defaultValue)
     const json = sentFields(fields)
-    expect(answers(JSON.parse(json) as typeof fields)).toEqual(['步行', ['甲', '乙'], [{ id: 'F', loading: 2 }]])
+    expect(answers(JSON.parse(json) as typeof fields)).toEqual([
+      '步行',
+      ['甲', '乙'],
+      [{ id: 'F', loading: 2 }],
+    ])
     expect(answers(fields)[0]).toBe('其他')
     expect(storedFields(json)[0]!.fieldProperty).toMatchObject({ defaultValue: '其他', radioRemark: '步行' })
     expect(storedFields('{broken')).toEqual([])

@@ -26,7 +26,8 @@ function editable(field: DescribedField, given?: FieldProperty | null): FieldInf
   const property = given ?? parseJson<FieldProperty | null>(field.fieldPropertyJson, null) ?? {}
   if (takesSeveral(field) || field.componentType === 'select')
     for (const option of property.optionsList ?? []) option.name = option.label
-  if (takesSeveral(field) || field.componentType === 'attachment') property.defaultValue = listOf<string>(property)
+  if (takesSeveral(field) || field.componentType === 'attachment')
+    property.defaultValue = listOf<string>(property)
   return { ...field, fieldProperty: property }
 }
 

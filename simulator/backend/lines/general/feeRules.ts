@@ -77,15 +77,13 @@ export default {
         // A charging pile's fees go to the firm that installs it.
         const isPile = orderOf(world, given.workOrderId).line === 'charging'
         const [serviceCode, serviceName] = isPile ? ['hzdz001', '杭州电装工程队'] : [null, null]
-        return items
-          .slice(0, isPile ? 1 : undefined)
-          .map(({ id, feeItemName, feeTypeCode }) => ({
-            id,
-            feeItemName,
-            feeTypeCode,
-            serviceCode,
-            serviceName,
-          }))
+        return items.slice(0, isPile ? 1 : undefined).map(({ id, feeItemName, feeTypeCode }) => ({
+          id,
+          feeItemName,
+          feeTypeCode,
+          serviceCode,
+          serviceName,
+        }))
       },
     )
 

@@ -98,7 +98,7 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
     record.operatingInfo = { operId: taker.userId, operCode: taker.loginName, operName: taker.fullName }
   return {
     ...{ id, line, orderType, status, record, feedback: demo.feedback },
-    activities: status === 1 ? [] : [placed, ...activities],
+    activities: [placed, ...activities],
     actors: status === 6 ? [taker] : [],
   }
 }

@@ -12,7 +12,7 @@ import { Provider } from '@/api/providers'
 import { failureToast } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { backOne } from '@/shell/screen/exits'
-import { useAction } from '@/shell/screen/useAction'
+import { stopped, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
@@ -130,6 +130,8 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
         { fails: () => wrongField(fields.value), text: () => wrongField(fields.value) },
       ]),
     send() {
+      // Another item may have been chosen while the tap waited for a photo.
+      if (amount.computing) return stopped
       const applyFee = sentAmount(fee.applyFee, amount.ifMinus)
       const application = { ...fee, applyFee, dynamicFormJson: sentFields(fields.value) }
       return addFeeApply(application)

@@ -51,5 +51,6 @@ it.each([
   [`${stored}?x-oss-process=image/watermark,text_a`, '/resize,p_10'],
   [`${stored}?x-oss-process=image/watermark,text_a/resize,p_10`, ''],
   [`${stored}?x-oss-process=image/rotate,90`, ''],
+  [`${stored}?x-oss-process=style/small`, ''],
   [elsewhere, ''],
 ])('makes a thumbnail of %s', (url, suffix) => expect(thumbnail(url)).toBe(url + suffix))

@@ -88,10 +88,11 @@ export function rendition(url: string, size: 'p_10' | 'p_50'): string {
 export const screenPicture = (url: Address) => (isStored(url) ? rendition(url, 'p_50') : (url ?? ''))
 
 /** What a tile shows: half of a stored picture, a tenth of one with a watermark. */
-export const thumbnail = (url: Address) =>
-  isStored(url) && url.includes(`${process}/watermark`) && !url.endsWith('/resize,p_10')
-    ? `${url}/resize,p_10`
-    : screenPicture(url)
+export function thumbnail(url: Address): string {
+  if (!isStored(url) || !url.includes('x-oss-process')) return screenPicture(url)
+  const shrinks = url.includes(`${process}/watermark`) && !url.endsWith('/resize,p_10')
+  return shrinks ? `${url}/resize,p_10` : url
+}
 
 /** The picture in its full size; what else was asked of the store, such as a watermark, stays. */
 export const fullPicture = (url: Address) =>

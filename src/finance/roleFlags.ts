@@ -9,7 +9,6 @@ export function useRoleFlags() {
   const roles = useRoles(getFinanceRoles)
   return reactive({
     load: () => roles.load().catch(() => undefined),
-    isYWJR: computed(() => roles.holds([config.ROLES_YWJR])),
     /** Those who only go on visits aren't shown the outward distance. */
     hiddenTotalDistance: computed(() => !roles.holdsOtherThan(fieldRoles)),
     /** A supervisor sees the reference toll and may evaluate a visit. */

@@ -146,7 +146,7 @@ test('a call is confirmed first, unless the user has silenced that for thirty da
     page.evaluate(() => ['neverNotifyFlag', 'timeFlag'].map((key) => localStorage.getItem(key)))
   await phone.open(detail('FD-2'), hana)
   await expect(row(page, '备注')).toContainText('<b>急</b>')
-  await mobile.click()
+  await mobile.dblclick({ delay: 60 })
   await expect(dialog).toContainText('确定使用手机号138****0008进行拨打？')
   await world.patchPerson('hana', { phone: '13900001111' })
   await button(page, '修改').click()
@@ -162,7 +162,7 @@ test('a call is confirmed first, unless the user has silenced that for thirty da
   await dialog.getByRole('checkbox').click()
   await button(page, '确认').click()
   expect(await phone.called('callPhone')).toEqual(['13800138000'])
-  await button(page, '0755-12345678-12').click()
+  await button(page, '0755-12345678-12').dblclick()
   expect(await phone.called('callPhone')).toEqual(['075512345678-12'])
 
   await page.clock.setSystemTime('2027-01-25T09:05:00+08:00')

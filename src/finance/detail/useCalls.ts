@@ -6,6 +6,7 @@ import { bridge, getPlatformInfo, pageFunction } from '@/shell/bridge'
 import { fromWire, toWire } from '@/shell/display'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { ignoreSecondTap } from '@/shell/router/navigation'
 import { session } from '@/shell/session'
 import { isWithdrawn } from '../order'
 
@@ -54,6 +55,8 @@ export function useCalls(order: () => FinanceOrder | undefined) {
     const known = order()
     if (!known?.basicModule.financeInfo.retreatTime) return toast('工单无退案时间，无法进行拨打')
     if (isWithdrawn(known)) return toast('工单已退案，无法进行拨打')
+    // It would dial again, or hit the dialog that opens under the finger.
+    ignoreSecondTap()
     if (silence.holds()) return dial(number)
     wanted.value = number
     neverNotify.value = false

@@ -27,3 +27,12 @@ test.each<[TotalKind, number | null, number]>([
 ])('the %s total in trip mode %s is %s', (kind, mode, total) => {
   expect(feeTotal(items, mode, kind)).toBe(total)
 })
+
+test.each([
+  [[0.1, 0.2], 0.3],
+  [[36.1, 20.2, 150], 206.3],
+  [[1.125, 2], 3.125],
+])('%j add up to %s', (values, total) => {
+  const fees = values.map((feeValue) => ({ priceTypeCode: 'Achievements', feeValue }))
+  expect(feeTotal(fees, 0, 'fetched')).toBe(total)
+})

@@ -29,13 +29,17 @@ const leftOut = {
 
 export type TotalKind = keyof typeof leftOut
 
-/** Unrounded. Without a trip mode nothing counts. */
+/** 0.1 + 0.2 is 0.3: drops the tail that binary addition leaves, and no decimal that was given. */
+export const withoutTail = (sum: number) => Number(sum.toFixed(8))
+
+/** Not rounded to cents. Without a trip mode nothing counts. */
 export function feeTotal(items: FeeItem[], mode: number | null | undefined, kind: TotalKind): number {
   if (mode !== TripMode.ownCar && mode !== TripMode.other) return 0
   const skipped = [...neverCounted, ...leftOut[kind][mode]]
-  return items
+  const total = items
     .filter(({ priceTypeCode }) => !skipped.includes(feeCode(priceTypeCode)))
     .reduce((sum, { feeValue }) => sum + (parseFloat(String(feeValue)) || 0), 0)
+  return withoutTail(total)
 }
 
 /** A list of so few items has not been worked out yet; an order without any list has no fees to work out. */

@@ -1,10 +1,11 @@
 import { Channel, type NegotiationRecord } from '@/api/finance/negotiation'
+import type { CodeTable } from '@/shell/display'
 
-export const channels = [
-  { text: '通话', value: Channel.call },
-  { text: '短信', value: Channel.sms },
-  { text: '微信', value: Channel.weChat },
-  { text: '其他', value: Channel.other },
+export const channels: CodeTable<number> = [
+  [Channel.call, '通话'],
+  [Channel.sms, '短信'],
+  [Channel.weChat, '微信'],
+  [Channel.other, '其他'],
 ]
 
 export const isByPhone = ({ connectChannel }: NegotiationRecord) =>

@@ -2,6 +2,7 @@
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { Contact, VisitRecord } from '@/api/finance/visitRecord'
 import { parseJson } from '@/shell/util/parseJson'
+import { withoutBreakTags } from '../breakTags'
 import { recordLayout, type RecordLayout } from '../order'
 import { detailTexts } from './addressRows'
 import { blankAnswers } from './blankAnswers'
@@ -92,11 +93,10 @@ export function readAfterLoan(order: FinanceOrder, habits: RecordHabits): Entrie
 
 export function readBeforeLoan(order: FinanceOrder, { isResult, category }: RecordHabits): Entries {
   const { AccessDetail, RiskLevel = null } = storedRecord(order) ?? {}
-  const detail = AccessDetail || ''
   return {
     answers: {
       addressType: category(order),
-      AccessDetail: isResult ? detail.replace(/<\s*\/?\s*br\s*\/?\s*>/gi, '') : detail,
+      AccessDetail: isResult ? withoutBreakTags(AccessDetail) : AccessDetail || '',
       RiskLevel,
     },
     inquiries: readInquiries([]),

@@ -1,12 +1,12 @@
 // What neighbours, staff and officials on site have said.
 import type { Inquiry } from '@/api/finance/visitRecord'
-import { Category } from '../order'
+import { askedIn, type Asked } from '../asked'
 import { questionsOn, type Rows, type Setting } from './rows'
 
 const seen = '请填写有无见过客户和合同车辆/询问的内容和结果'
 const seenInOffice = '请填写职位信息/有无见过客户和合同车辆/询问的内容和结果'
 
-const questions = {
+const questions: Record<Asked, [title: string, placeholder: string]> = {
   邻居: ['询问邻居情况', seen],
   物业: ['询问物业情况', seen],
   保安: ['询问保安情况', seen],
@@ -15,14 +15,7 @@ const questions = {
   其他人: ['询问其他人情况', '请填写询问何人/与客户关系/有无见过客户和合同车辆/询问内容和结果'],
 }
 
-export type Asked = keyof typeof questions
 export type Inquiries = Record<Asked, Inquiry>
-
-const askedIn: Record<number, Asked[]> = {
-  [Category.city]: ['邻居', '物业', '保安', '其他人'],
-  [Category.countryside]: ['村委', '其他人'],
-  [Category.workplace]: ['同事/领导', '物业', '保安', '其他人'],
-}
 
 export const unanswered = { Ifinquiry: null, Name: null, Tel: null, Remark: null }
 

@@ -1,8 +1,8 @@
 // What the user has changed since an order was read or saved, and how that is laid over a newer reading.
 import type { FinanceResource } from '@/api/finance/orders'
 import type { Inquiry, VisitRecord } from '@/api/finance/visitRecord'
+import type { Asked } from '../asked'
 import { differences, type Entries } from '../record/entries'
-import type { Asked } from '../record/inquiries'
 
 export interface Contents extends Entries {
   files: FinanceResource[]

@@ -2,6 +2,7 @@
 import type { Contact, Inquiry } from '@/api/finance/visitRecord'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { codeText } from '@/shell/display'
+import { askedIn } from '../../asked'
 import {
   accessType,
   addressChildCode,
@@ -141,17 +142,11 @@ export const callLists = [
   { title: '其他联系人', field: 'LinkmanContactList', rows: [relationRow, ...callRows] },
 ] as const
 
-const usuallyAsked: Partial<Record<number, string[]>> = {
-  [city]: ['邻居', '物业', '保安'],
-  [countryside]: ['村委'],
-  [workplace]: ['同事/领导', '物业', '保安'],
-}
-
 /** Those who were asked; while nobody was, those who would be at such an address. */
 export const askedPeople = ({ inquiries, category }: VisitView): Inquiry[] =>
   inquiries.length
     ? inquiries
-    : [...(usuallyAsked[category ?? -1] ?? []), '其他人'].map((inquiryPerson) => ({ inquiryPerson }))
+    : (askedIn[category ?? -1] ?? ['其他人']).map((inquiryPerson) => ({ inquiryPerson }))
 
 export const inquiryRows: InfoRow<Inquiry>[] = [
   {

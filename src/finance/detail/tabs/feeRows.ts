@@ -1,7 +1,7 @@
 import type { InfoRow } from '@/components/cards/infoRow'
 import { codeText } from '@/shell/display'
 import { tripMode } from '../../codes'
-import { feeCode, TripMode } from '../../fees/feeRules'
+import { feeCode, TripMode, withoutTail } from '../../fees/feeRules'
 import { isNightVisit, isOperator } from '../../order'
 import type { RoleFlags } from '../../roleFlags'
 import type { OrderView } from '../orderView'
@@ -28,6 +28,12 @@ const fee =
     const item = items.filter((one) => feeCode(one.priceTypeCode) === code).pop()
     return item ? item.feeValue : items.length ? 0 : undefined
   }
+
+/** A stored total may have been added up with a tail, too. */
+function total({ order: { feeModule } }: FeeView) {
+  const amount = feeModule && (feeModule.amount || 0)
+  return typeof amount === 'number' ? withoutTail(amount) : amount
+}
 
 export const journeyRows: Rows = [
   { label: '出行方式', value: ({ info }) => codeText(tripMode, info.tripMode) },
@@ -77,7 +83,7 @@ export const feeRows: Rows = [
   { label: '回款绩效（元）', value: fee('ReceiveAmounts') },
   { label: '费用差额（元）', value: fee('DifferenceFare') },
   { label: '油补（元）', value: fee('OilSubsidy'), when: drove },
-  { label: '总费用（元）', value: ({ order: { feeModule } }) => feeModule && (feeModule.amount || 0) },
+  { label: '总费用（元）', value: total },
 ]
 
 export const feeRemarkRows: Rows = [{ label: '费用备注', value: ({ order }) => order.feeModule?.remark }]

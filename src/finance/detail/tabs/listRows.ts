@@ -4,6 +4,7 @@ import { Channel, type NegotiationRecord } from '@/api/finance/negotiation'
 import type { SecondVisitInfo } from '@/api/finance/secondVisit'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { codeText, minuteOrBlank, orBlank, wholeTime, type CodeTable } from '@/shell/display'
+import { channels } from '../../negotiation/channels'
 
 export const collectionRows = (call: (number: string) => void): InfoRow<CollectionCall>[] => [
   { label: '处理时间', value: (one) => orBlank(wholeTime)(one.processingTime) },
@@ -14,18 +15,11 @@ export const collectionRows = (call: (number: string) => void): InfoRow<Collecti
   { label: '电催员', value: (one) => one.expeditor },
 ]
 
-const translateConnectChannel: CodeTable<number> = [
-  [Channel.other, '其他'],
-  [Channel.call, '通话'],
-  [Channel.sms, '短信'],
-  [Channel.weChat, '微信'],
-]
-
 export const negotiationRows: InfoRow<NegotiationRecord>[] = [
   { label: '谈判时间', value: (one) => minuteOrBlank(one.negotiatorTime) },
   {
     label: '沟通渠道',
-    value: (one) => codeText(translateConnectChannel, one.connectChannel),
+    value: (one) => codeText(channels, one.connectChannel),
     when: (one) => one.connectChannel != null,
   },
   { label: '手机号', value: (one) => one.userTel, when: (one) => one.userTel },

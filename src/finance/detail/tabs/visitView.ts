@@ -2,6 +2,7 @@ import type { DictionaryEntry } from '@/api/dictionary'
 import type { Inquiry, VisitRecord } from '@/api/finance/visitRecord'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { parseJson } from '@/shell/util/parseJson'
+import { withoutBreakTags } from '../../breakTags'
 import { recordLayout, type RecordLayout } from '../../order'
 import type { OrderView } from '../orderView'
 
@@ -14,8 +15,6 @@ export interface VisitView extends OrderView {
 }
 
 export type VisitRows = InfoRow<VisitView>[]
-
-const withoutBreakTags = (text?: string | null) => text?.replace(/<\/?br\s*\/?>/gi, '')
 
 export function visitView(view: OrderView, units: DictionaryEntry[]): VisitView {
   const { recordJson, onSiteInquiryJson, addressType } = view.order.recordModule

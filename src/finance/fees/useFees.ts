@@ -171,6 +171,16 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       if (now.values[code] === value) delete now.values[code]
   }
 
+  /** Entries that stand in this reading of the order have been saved. */
+  function forgetHeldBy({ basicModule, feeModule }: FinanceOrder) {
+    const now = changes.value
+    const held = valuesOf(feeModule?.feedetailList ?? [])
+    if (now.mode === basicModule.basicInfo.tripMode) delete now.mode
+    if (now.remark === (feeModule?.remark ?? '')) delete now.remark
+    for (const [code, value] of Object.entries(held))
+      if (Number(now.values[code]) === Number(value)) delete now.values[code]
+  }
+
   return reactive({
     roles,
     accommodationPass,
@@ -200,6 +210,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     feePart,
     unsaved,
     saved,
+    forgetHeldBy,
   })
 }
 

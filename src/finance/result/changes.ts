@@ -21,7 +21,7 @@ const idOf = ({ resourceId, createTimeStamp, url }: FinanceResource) => resource
 const twinIn = (files: FinanceResource[], file: FinanceResource) =>
   files.find((one) => idOf(one) === idOf(file))
 
-export const snapshot = (contents: Contents) => JSON.parse(JSON.stringify(contents)) as Contents
+export const snapshot = <Data>(data: Data) => JSON.parse(JSON.stringify(data)) as Data
 
 export const changesSince = (before: Contents, now: Contents): Changes => ({
   answers: differences(before.answers, now.answers),

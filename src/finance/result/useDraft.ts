@@ -10,6 +10,12 @@ import type { Variant } from './variants'
 /** What a form could not save when it was left, by order. The next screen that reads the order takes it up. */
 const leftBehind = new Map<string, { changes: Changes; fees: FeeChanges }>()
 
+/**
+ * The order as a form has found it since the result screen last read it. What stood there has been saved, even if
+ * the answer to that save was lost, and must not be laid over what the form has made of it.
+ */
+const foundByForm = new Map<string, FinanceOrder>()
+
 /** All that the user enters on a screen. It outlives every reading of the order until it has been saved. */
 export function useDraft(id: string, variant: Variant) {
   const key = `${variant.offline}:${id}`
@@ -26,20 +32,32 @@ export function useDraft(id: string, variant: Variant) {
     files: joinFiles(splitFiles(order.resourceModule ?? [], variant), variant),
   })
 
+  /** The entries that the order's source doesn't have yet. */
+  function unsavedSince(before: Contents, found?: FinanceOrder): Changes {
+    const changes = changesSince(before, contents())
+    return found ? changesSince(read(found), withChanges(read(found), changes)) : changes
+  }
+
   /** `held`: the order as its source has it, where that is not the one to be shown. */
   function take(order: FinanceOrder, held = order) {
     const left = leftBehind.get(key)
     leftBehind.delete(key)
+    const found = foundByForm.get(key)
+    if (variant.isResult) foundByForm.delete(key)
+    else if (!found) foundByForm.set(key, snapshot(order))
+
     let fresh = read(order)
     // An empty stored text leaves its field as it is.
     for (const text of ['Remark', 'OffsetReason', 'AccessDetail'] as const)
       if (entries.answers[text]) fresh.answers[text] ||= entries.answers[text]
-    if (stored) fresh = withChanges(fresh, changesSince(stored, contents()))
+    if (stored) fresh = withChanges(fresh, unsavedSince(stored, found))
     if (left) fresh = withChanges(fresh, left.changes)
     stored = snapshot(read(held))
     Object.assign(entries, { answers: fresh.answers, inquiries: fresh.inquiries })
     Object.assign(files, splitFiles(fresh.files, variant))
-    if (!variant.offline) fees.take(order, left?.fees)
+    if (variant.offline) return
+    if (found) fees.forgetHeldBy(found)
+    fees.take(order, left?.fees)
   }
 
   return {
@@ -57,7 +75,7 @@ export function useDraft(id: string, variant: Variant) {
       }
     },
     leaveBehind() {
-      if (stored) leftBehind.set(key, { changes: changesSince(stored, contents()), fees: fees.unsaved() })
+      if (stored) leftBehind.set(key, { changes: unsavedSince(stored), fees: fees.unsaved() })
     },
   }
 }

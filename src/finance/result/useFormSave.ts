@@ -17,10 +17,11 @@ export function useServerSave({ id, screen, post, leaveBehind }: Visit): ButtonA
 
   async function saveOnLeaving() {
     await running
-    await pendingTasksDone(screenState)
+    const complete = await pendingTasksDone(screenState)
     try {
       await post()
-      toast(done)
+      // The word of a photo that has not arrived stays in sight.
+      if (complete) toast(done)
     } catch (failure) {
       failureToast(failed)(failure)
       leaveBehind()

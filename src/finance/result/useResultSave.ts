@@ -1,5 +1,4 @@
-import { ref } from 'vue'
-import { until } from '@vueuse/core'
+import { computed, ref, unref } from 'vue'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
@@ -9,8 +8,8 @@ import { backToList, closePage } from '@/shell/screen/exits'
 import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
+import { notLoaded } from '../loading'
 import { statusOf } from '../order'
-import { awaitedByLoads } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks } from './checks'
 import type { Visit } from './useVisit'
 
@@ -34,7 +33,7 @@ function useCorrection(beforeLoan: boolean) {
 }
 
 /** The ways in which a result is saved: by the screen's buttons, by the phone's, and before a recording. */
-export function useResultSave({ id, variant, screen, entries, files, post, store }: Visit) {
+export function useResultSave({ variant, screen, entries, files, saveOnceUpToDate, post, store }: Visit) {
   const { offline, beforeLoan } = variant
   const { isFinishModify, ifModify, isFinishedOrder } = useCorrection(beforeLoan)
   const leave = useLeave()
@@ -71,22 +70,21 @@ export function useResultSave({ id, variant, screen, entries, files, post, store
 
   const action = offline ? toPhone : toServers
 
-  /** The recorder's form may have saved the record meanwhile; what is shown must not be written over that. */
-  async function isUpToDate() {
-    if (screen.failed) void screen.reload()
-    await until(() => screen.loading).toBe(false)
-    return !screen.failed
-  }
+  /** The save that runs, or still waits for a reading of the order. */
+  const asked = ref<Intent>()
 
   async function save(intent: Intent) {
-    if (await isUpToDate()) await awaitedByLoads(id, action.run(intent))
+    if (asked.value) return
+    asked.value = intent
+    await saveOnceUpToDate(() => action.run(intent))
+    asked.value = undefined
   }
 
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value) return
     if (screen.data) return save(intent)
     if (offline) return
-    if (beforeLoan) return toast('数据尚未完成加载，请稍后')
+    if (beforeLoan) return toast(notLoaded)
     if (await confirmDialog({ message: '数据尚未加载完成，是否返回列表？', confirm: '确定' }))
       leave(exits[intent])
   }
@@ -94,7 +92,10 @@ export function useResultSave({ id, variant, screen, entries, files, post, store
   usePageFunction(offline ? 'saveOfflineFinanceOrder' : 'saveFinanceOrder', () => void savedByPhone('close'))
   useBackKey(() => savedByPhone('back'), offline ? 'saveOfflineFinanceOrderBack' : 'saveFinanceOrderBack')
 
-  const button = (intent: Intent): ButtonAction => ({ ...action.with(intent), run: () => save(intent) })
+  function button(intent: Intent): ButtonAction {
+    const { running } = action.with(intent)
+    return { run: () => save(intent), running: computed(() => asked.value === intent || unref(running)) }
+  }
 
   return {
     save: button('stay'),

@@ -1,10 +1,11 @@
 import { useRoute } from 'vue-router'
+import { until } from '@vueuse/core'
 import type { FinanceOrder } from '@/api/finance/orders'
 import { recordAfterLoan, recordBeforeLoan, type RecordRequest } from '@/api/finance/visitRecord'
 import { bridge } from '@/shell/bridge'
 import { useScreenState } from '@/shell/screen/screenState'
 import { stopped } from '@/shell/screen/useAction'
-import { storeOrder, useOrderSource } from '../orderSource'
+import { awaitedByLoads, storeOrder, useOrderSource } from '../orderSource'
 import { writeAfterLoan, writeBeforeLoan } from '../record/entries'
 import { appStore } from '../store'
 import { useFinanceOrder } from '../useFinanceOrder'
@@ -13,13 +14,16 @@ import { askForCopy, registerMadeFiles, withCopy } from './offlineCopy'
 import { useDraft } from './useDraft'
 import { variants, type Variant } from './variants'
 
+/** By order: a result's save that waits for its screen's reading. A form that read earlier would undo it. */
+const comingSaves = new Map<string, Promise<unknown>>()
+
 /** A visit as the result screens and the forms have it: read from its source, edited, and written back. */
 export function useVisit(id: string) {
   const variant: Variant = variants[useRoute().name as keyof typeof variants]
   const source = useOrderSource()
   const screenState = useScreenState()
   const draft = useDraft(id, variant)
-  const { entries, files, fees } = draft
+  const { entries, files, fees, leaveBehind } = draft
   let begun = false
   /** Undefined until the phone has told. */
   let copy: FinanceOrder | null | undefined = variant.takesCopy ? undefined : null
@@ -30,6 +34,7 @@ export function useVisit(id: string) {
     if (!begun && !variant.offline) fees.lookUpRights()
     begun = true
     if (copy === undefined) copy = await askForCopy()
+    if (!variant.isResult) await comingSaves.get(id)
     const order = await source.load(id)
     if (!order || !copy || screen.data) return order
     const worked = withCopy(order, copy)
@@ -50,6 +55,16 @@ export function useVisit(id: string) {
       appStore.updateRejectInfo(order.recordModule.rejectInfo ?? [])
     },
   })
+
+  /** The recorder's form may have saved the record meanwhile; what is shown must not be written over that. */
+  function saveOnceUpToDate(save: () => Promise<void>): Promise<void> {
+    if (screen.failed) void screen.reload()
+    const saving = until(() => screen.loading)
+      .toBe(false)
+      .then(() => (screen.failed ? undefined : awaitedByLoads(id, save())))
+    comingSaves.set(id, saving)
+    return saving
+  }
 
   const record = (order: FinanceOrder) =>
     variant.beforeLoan ? writeBeforeLoan(entries, order) : writeAfterLoan(entries, order, variant)
@@ -97,7 +112,7 @@ export function useVisit(id: string) {
     return taken
   }
 
-  return { id, variant, screen, entries, files, fees, post, store, leaveBehind: draft.leaveBehind }
+  return { id, variant, screen, entries, files, fees, saveOnceUpToDate, post, store, leaveBehind }
 }
 
 export type Visit = ReturnType<typeof useVisit>

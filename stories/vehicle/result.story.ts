@@ -123,6 +123,46 @@ test.describe('the result of an errand', () => {
     ])
   })
 
+  test('keeps its documents when it is left while it loads', async ({ page, phone, world }) => {
+    const stockFiles = [{ id: 'SF-1', selectedNum: 2 }]
+    await world.patchOrder('CW-4', { record: { stockFiles } })
+    let letThrough = () => {}
+    const held = new Promise<void>((resolve) => (letThrough = resolve))
+    await page.route(/GetAgentOrderRecordDetail/, (route) => held.then(() => route.continue()))
+    await phone.open('#/vehicleBusiness/orderDetail/CW-4', jon)
+    await button(page, '提交结果').click()
+    await expect(button(page, '保存')).toBeVisible()
+    await phone.back()
+    await expect(page).toHaveURL(/orderDetail\/CW-4/)
+    letThrough()
+    await world.sent('GetExecuteResultByRules')
+
+    await button(page, '提交结果').click()
+    await button(page, '保存').click()
+    expect((await world.sent(post)).body).toMatchObject({ stockFiles })
+  })
+
+  test('of a mortgage asks one client for the plate date', async ({ page, phone, world }) => {
+    const body = {
+      recordBasicInfo: { customerId: 'CR0000028036' },
+      recordSubjectDetails: [{ subjectName: '车辆抵押' }],
+      funderRecordInfo: { proCode: '44', cityCode: '4403', areaCode: '440305' },
+      workOrderId: 'CW-4',
+    }
+    await world.fail({ path: 'GetAgentOrderRecordDetail', status: 200, body })
+    await phone.open(result('CW-4'), jon)
+    await fillResult(page)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请选择上牌时间')
+    await row(page, '上牌时间').click()
+    await page
+      .getByRole('dialog')
+      .getByRole('button', { name: /确[认定]/ })
+      .click()
+    await button(page, '提交').click()
+    expect((await world.sent(post)).body).toMatchObject({ recordBasicInfo: { registerDate: '2026-12-26' } })
+  })
+
   test('of a filing follows the policy of its method', async ({ page, phone, world }) => {
     await phone.open(result('CW-R2'), jon)
     await choose(page, '办理方式', '邮政网点')

@@ -27,7 +27,7 @@ export function openForm(id: string, loaded: OpenRecord, openedAt: Date) {
   const person = useServicePerson(record.recordServiceInfo, () => {
     if (papers.isServicePersons()) appStore.clearPaperDetailList()
   })
-  const filing = useFiling(id, record, subjects.isFiling && !isExtraOrder)
+  const filing = useFiling(id, record, subjects.isFiling, isExtraOrder)
   const fund = useReserveFund(record, subjects)
   const vouchers = useVouchers(id, record, (ruleTypeCode) => {
     record.ruleTypeCode = ruleTypeCode
@@ -41,8 +41,10 @@ export function openForm(id: string, loaded: OpenRecord, openedAt: Date) {
   const teams = useDictionary('HandleTeam7101', { failed })
   const region = useRegion(() => record.funderRecordInfo)
 
-  void filing.getPolicyRecordInfo()
-  if (!isExtraOrder) fund.restore()
+  if (!isExtraOrder) {
+    void filing.getPolicyRecordInfo()
+    fund.restore()
+  }
   vouchers.load(record.recordResourceInfo)
 
   const change = {

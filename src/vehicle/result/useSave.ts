@@ -13,7 +13,7 @@ interface Saving<Form> {
   /** The path of the detail to which the back button returns, if the user has come from there. */
   detail: string
   post: (form: Form) => Promise<unknown>
-  /** Follows a save after which the screen stays; the buttons wait for it. */
+  /** Follows a save; the buttons wait for it, the way out doesn't. */
   saved?: (form: Form) => unknown
   /** Said when there is nothing to save yet. */
   unloaded?: string
@@ -34,7 +34,8 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
       try {
         await post(form)
         toast('保存成功')
-        if (!leaves) await saved?.(form)
+        const following = saved?.(form)
+        if (!leaves) await following
       } catch (failure) {
         failureToast('保存失败,')(failure)
       }

@@ -13,12 +13,13 @@ export function visit(route: RouteLocationRaw) {
 }
 
 /** Looks after what the form has in the store while other screens come and go. */
-export function useReturns(id: string) {
+export function useReturns(id: string, isLoaded: () => boolean) {
   useScrollBack()
 
   // The store has one list for all orders; only this order's picker may have changed it meanwhile.
   let chosen: StockFile[] | undefined
-  onDeactivated(() => (chosen = appStore.paperDetail))
+  // A form that is left while it loads has chosen nothing yet: its record brings the list.
+  onDeactivated(() => (chosen = isLoaded() ? appStore.paperDetail : undefined))
   onActivated(() => {
     if (chosen && !cameFrom(`/vehicleBusiness/fileAdd/${id}`)) appStore.setPaperDetailList(chosen)
   })

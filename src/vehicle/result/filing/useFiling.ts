@@ -9,8 +9,9 @@ import type { OpenRecord } from '../record'
 import { blankFiler, filerChecks, knownFiler } from './filers'
 import { readPolicy, type Policy } from './policy'
 
-/** Who is on file for the funder. `applies`: the order is a filing, and no extra order. */
-export function useFiling(id: string, record: OpenRecord, applies: boolean) {
+/** Who is on file for the funder. The persons of an extra order are neither checked nor numbered. */
+export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isExtraOrder: boolean) {
+  const applies = isFiling && !isExtraOrder
   const { workOrderRecordInfo: work, funderRecordInfo: funder } = record
   const filers = () => funder?.funderRecorders ?? []
   const isCompany = () => funder?.recordObject === FilingObject.company
@@ -30,7 +31,7 @@ export function useFiling(id: string, record: OpenRecord, applies: boolean) {
   const read = latest(readPolicy)
   const reading = ref(false)
   const settled = () => until(reading).toBe(false)
-  const hasPolicy = () => applies && !!work.handlingMethodName
+  const hasPolicy = () => isFiling && !!work.handlingMethodName
 
   async function getPolicyRecordInfo() {
     if (!hasPolicy()) return

@@ -19,6 +19,8 @@ export interface PopupScreen {
   first?: FirstRequests
   /** The page announces itself once more for this screen, which begins with the second delivery. */
   announcesAgain?: boolean
+  /** The screen begins afresh with every delivery, whatever the page's habit. */
+  restarts?: boolean
 }
 
 interface Case extends PopupScreen {
@@ -35,11 +37,13 @@ const ofType = (code: string) => (row: OrderRow) => row.typeCode === code
 const atStatus = (status: number) => (row: OrderRow) => row.workstatus === status
 const idOnly = ({ id }: OrderRow) => ({ id })
 
+const afterSaleResult = () => import('./charging/afterSale/AfterSaleResult.vue')
 const inspection = {
   route: 'qualityInspection',
   provider: charging,
   given: (row: OrderRow) => ({ row, isQuality: true }),
   announcesAgain: true,
+  restarts: true,
 } as const
 
 /**
@@ -62,7 +66,13 @@ const cases: Case[] = [
 
   // The result
   { route: 'submitResult', provider: roadside, given: idOnly, screen: notBuilt },
-  { route: 'submitResult', provider: charging, announcesAgain: true, screen: notBuilt },
+  {
+    route: 'submitResult',
+    provider: charging,
+    announcesAgain: true,
+    restarts: true,
+    screen: afterSaleResult,
+  },
 
   // Creation: an installation, an after-sale order, nothing else
   {
@@ -80,9 +90,9 @@ const cases: Case[] = [
   { route: 'createOrder', provider: charging },
 
   // Quality inspection: of a survey, an installation, an after-sale result, nothing else
-  { ...inspection, when: atStatus(25), screen: notBuilt },
-  { ...inspection, when: atStatus(31), screen: notBuilt },
-  { ...inspection, when: atStatus(11), screen: notBuilt },
+  { ...inspection, when: atStatus(25), screen: () => import('./charging/survey/SurveyResult.vue') },
+  { ...inspection, when: atStatus(31), screen: () => import('./charging/install/InstallResult.vue') },
+  { ...inspection, when: atStatus(11), screen: afterSaleResult },
   { route: 'qualityInspection' },
 ]
 

@@ -93,6 +93,10 @@ export const surveyMethod: CodeTable<number> = [
 
 export const InstallType = { ownPost: '立柱：用户购买', makersPost: '立柱：厂家提供', wall: '壁挂' } as const
 
+export const AccessoryType = { pile: '充电桩', post: '充电桩立柱', breaker: '漏保' } as const
+/** Who supplies an accessory; those of anybody else are not recorded. */
+export const Delivery = { client: '甲方提供-推广出库', installer: '安装人员自备-不出库' } as const
+
 /** Of the answers that are kept as text: whether there is add-on work, and the owner's own wiring. */
 export const yesNo: CodeTable<string> = [
   ['1', '是'],
@@ -105,9 +109,10 @@ export const paySource: CodeTable<number> = [
   [PaySource.transfer, '线下转账'],
 ]
 
+export const paidStatus = 1
 export const payItemStatus: CodeTable<number> = [
   [0, '待付款'],
-  [1, '付款成功'],
+  [paidStatus, '付款成功'],
   [2, '退款中'],
   [3, '退款成功'],
   [4, '待审核'],

@@ -1,7 +1,7 @@
 import type { Accessory, BusinessFields, ChargerOrder, FeeItem } from '@/api/charging/orders'
 import type { RegionFields } from '@/api/districts'
 import { parseJson } from '@/shell/util/parseJson'
-import { GoodsType, InstallType, Status } from './codes'
+import { AccessoryType, Delivery, GoodsType, InstallType, Status } from './codes'
 
 const goodsEntry = (type: number) => (order: ChargerOrder) =>
   order.goodsInfoModelList?.find(({ goodsInfoModel }) => goodsInfoModel?.goodsType === type)
@@ -29,13 +29,20 @@ export const addressCodes = ({ proCode, cityCode, areaCode }: RegionFields) =>
 export const businessJson = ({ workBussinessModel }: ChargerOrder) =>
   parseJson<BusinessFields | null>(workBussinessModel?.bussinessJson, null) ?? undefined
 
+/** The same fields as a form edits them; they are put into an order that has none. */
+export const businessFields = (order: ChargerOrder) =>
+  ((order.workBussinessModel ??= {}).workBussinessJsonModel ??= {})
+
+/** Of a quantity, which may be 0. */
+export const isBlank = (value: unknown) => (value ?? '') === ''
+
 const withoutPost: unknown[] = [InstallType.ownPost, InstallType.wall]
-const recordedDeliveries: unknown[] = ['甲方提供-推广出库', '安装人员自备-不出库']
+const recordedDeliveries: unknown[] = Object.values(Delivery)
 
 /** Only these accessories have a usage, a brand and a size. */
 export const isRecordedAccessory = (row: Accessory, installType?: string | null) =>
-  row.accessoriesType !== '充电桩' &&
-  !(row.accessoriesType === '充电桩立柱' && withoutPost.includes(installType)) &&
+  row.accessoriesType !== AccessoryType.pile &&
+  !(row.accessoriesType === AccessoryType.post && withoutPost.includes(installType)) &&
   recordedDeliveries.includes(row.deliveryMethod)
 
 /** `listed` is the text of `getMaterialCustomers`; an id counts wherever it occurs in it. */

@@ -5,14 +5,17 @@ import { closePopup } from '@/shell/screen/exits'
 import { stopWith } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 
-/** Some workflows move on by themselves. A pop-up whose row is out of date says so and returns to the phone's list. */
-export function useStaleStatus(row: Pick<OrderRow, 'workstatus'>) {
+/**
+ * Some workflows move on by themselves. A pop-up whose row is out of date says so and returns to the phone's list.
+ * `strict`: a status that comes as text is not the number.
+ */
+export function useStaleStatus(row: Pick<OrderRow, 'workstatus'>, { strict = false } = {}) {
   const outdated = ref(false)
   const leave = useLeave()
 
   /** Takes the status of the order that has just been read, and tells whether the row has the same. */
   function compare(workStatus: SeenOrder['workStatus']): boolean {
-    outdated.value = String(workStatus) !== String(row.workstatus)
+    outdated.value = strict ? workStatus !== row.workstatus : String(workStatus) !== String(row.workstatus)
     if (outdated.value) leave(closePopup(true, 2000), '检测到工作流状态已更新，即将退出刷新列表')
     return !outdated.value
   }

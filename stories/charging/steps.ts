@@ -1,23 +1,31 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-export const sheet = (page: Page) => page.getByRole('dialog')
+/** The page by itself, or inside the phone on the desk. */
+type App = Page | FrameLocator
+
+export const button = (page: App | Locator, name: string) => page.getByRole('button', { name, exact: true })
+export const sheet = (page: App) => page.getByRole('dialog').and(page.locator(':not(.van-toast)'))
+
+/** A tap on a sheet that still slides in may miss. */
+const standing = (page: App) => expect(sheet(page)).not.toHaveClass(/enter-active/)
 
 /** The row of a form with this label; of several the last. */
-export const field = (page: Page, label: string) =>
+export const field = (page: App, label: string) =>
   page.locator('.van-field', { has: page.getByText(label, { exact: true }) }).last()
 
 /** Opens a row's sheet, searches in it if need be, and takes an entry. */
-export async function pick(page: Page, label: string, entry: string, search?: string) {
+export async function pick(page: App, label: string, entry: string, search?: string) {
   await field(page, label).click()
+  await standing(page)
   if (search) await sheet(page).getByRole('searchbox').fill(search)
   await sheet(page).getByText(entry).click()
   await expect(sheet(page)).toHaveCount(0)
 }
 
 /** Turns the wheels of a row's sheet, from left to right. */
-export async function turn(page: Page, label: string, ...entries: string[]) {
+export async function turn(page: App, label: string, ...entries: string[]) {
   await field(page, label).click()
+  await standing(page)
   for (const entry of entries) {
     await sheet(page).getByText(entry, { exact: true }).dispatchEvent('click')
     await expect(sheet(page).locator('.van-picker-column__item--selected', { hasText: entry })).toBeVisible()
@@ -26,17 +34,74 @@ export async function turn(page: Page, label: string, ...entries: string[]) {
   await expect(sheet(page)).toHaveCount(0)
 }
 
-export async function fillVisit(page: Page) {
+export async function fillVisit(page: App) {
   await page.getByPlaceholder('请输入姓名').fill('王先生')
   await page.getByPlaceholder('请输入电话').fill('13800138000')
   await turn(page, '服务地址', '广东省', '深圳市')
   await page.getByPlaceholder('请输入详细地址').fill('科技园南路 8 号')
 }
 
-export async function addPhoto(page: Page) {
+export async function addPhoto(page: App) {
   await page
     .getByRole('button', { name: /添加|上传/ })
     .last()
     .click()
   await page.getByText('拍照', { exact: true }).click()
 }
+
+export const choose = (page: App, label: string, name: string) =>
+  page.getByRole('radiogroup', { name: label }).getByRole('radio', { name, exact: true }).click()
+
+export const tab = (page: App, name: string) => page.getByRole('tab', { name }).click()
+
+/** Takes the first photo that the tab of files asks for. */
+export async function attach(page: App) {
+  await tab(page, '附件信息')
+  const files = page.getByRole('tabpanel').last()
+  await files
+    .getByRole('button', { name: /添加|上传/ })
+    .first()
+    .click()
+  await page.getByText('拍照', { exact: true }).click()
+  await tab(page, '服务信息')
+}
+
+/** The user has done the work himself, just now. */
+export async function fillWork(page: App, timeLabel: string, distance: string) {
+  await button(page, '本人').click()
+  await turn(page, timeLabel)
+  await field(page, '单程服务距离（km）').getByRole('textbox').fill(distance)
+}
+
+export async function findCode(page: App, code: string) {
+  await button(page, '请填写编码或扫码输入').click()
+  await standing(page)
+  await sheet(page).getByRole('searchbox').fill(code.slice(0, 2))
+  await sheet(page).getByText(code).click()
+  await expect(sheet(page)).toHaveCount(0)
+}
+
+/** On the wall, with two breakers. */
+export async function fillMounting(page: App) {
+  await choose(page, '车主是否自布线', '是')
+  await choose(page, '安装方式', '壁挂')
+  await button(page, '请选择品牌；请选择规格').click()
+  await standing(page)
+  await choose(page, '品牌', '安盾')
+  await choose(page, '规格', '2P 40A')
+  await sheet(page).getByRole('spinbutton').fill('2')
+  await button(page, '确定').click()
+  await expect(sheet(page)).toHaveCount(0)
+}
+
+export async function fillAddOn(page: App, fee: string) {
+  await choose(page, '是否存在增项', '是')
+  await field(page, '增项明细').getByRole('textbox').fill('电缆超线 5 米')
+  await field(page, '车主增项费(元)').getByRole('textbox').fill(fee)
+}
+
+/** As the phone's list opens a pop-up on an order whose id ends in its status. */
+export const rowOf = (id: string, workstatus = Number(id.slice(-2))) => ({
+  person: 'dora',
+  row: { id, workstatus, currentnodecode: `N${workstatus}` },
+})

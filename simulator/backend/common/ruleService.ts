@@ -29,6 +29,7 @@ export default {
           ],
         },
         { propertyCode: 'serviceResult', mapCode: ['serviceResult'] },
+        { propertyCode: 'solution', mapCode: ['chpActualSolutionCode', 'dynamicData.chpActualSolutionCode'] },
       ],
     )
     on.post(
@@ -46,7 +47,7 @@ export default {
         return [
           {
             ruleTypeCode,
-            ruleName: `附件要求 ${ruleTypeCode}`,
+            ruleName: `附件要求 ${ruleTypeCode}${known.solution ?? ''}`,
             actionResult: [{ actionType: 'Attachment', actionContent }],
           },
         ]

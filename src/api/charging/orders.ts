@@ -1,6 +1,7 @@
 import { $api } from '@/shell/http'
 import type { CodeQuery } from '../codes'
 import type { CustomerFields } from '../customers'
+import type { DictionaryEntry } from '../dictionary'
 import type { RegionFields } from '../districts'
 import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
@@ -73,6 +74,15 @@ export interface Accessory {
   brand?: Text
   brandRemark?: Text
   specifications?: Text
+  // These three travel with the row.
+  picker?: boolean
+  brandList?: AccessoryChoice[]
+  resSpecList?: AccessoryChoice[]
+}
+
+/** A brand or a size. */
+export interface AccessoryChoice extends Omit<DictionaryEntry, 'id'> {
+  id?: Text | number
 }
 
 export interface BusinessFields {
@@ -133,6 +143,8 @@ export interface MaterialRow {
   materialName?: Text
   materialType?: Text
   materialTypeCode?: Text
+  materialPrice?: number | null
+  materialUnit?: Text
   materialNo?: Text
   /** 1: each piece has its code, and a row of its own. 0: counted. */
   isCodeSingle?: number | null
@@ -188,7 +200,6 @@ export interface ChargerOrder {
   workResourceInfo?: ResourceItem[]
   dynamicFormData?: DynamicFormData | Record<string, never>
   dynamicData?: BusinessFields
-  changeType?: number
 }
 
 export { getChargerOrder } from './firstRequests'

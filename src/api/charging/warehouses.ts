@@ -15,11 +15,24 @@ export interface StockMaterial {
   IsCodeSingle?: number | null
 }
 
-async function request<Row>(action: string, body: object): Promise<Row[]> {
+export interface ChildWarehouse {
+  Id: string
+  WarehouseName: string
+  ParentId?: string | null
+  ParentWarehouseName?: string | null
+}
+
+async function answerTo<Row>(action: string, body: object) {
   const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/${action}`
   const reply = await $api.post<{ Data?: Row[] | null } | null>(address, body, config.WAREHOUSECENTER_APPKEY)
-  return reply?.Data ?? []
+  return reply?.Data
 }
+
+const request = async <Row>(action: string, body: object) => (await answerTo<Row>(action, body)) ?? []
+
+/** The warehouses that an installer keeps; nothing when the centre doesn't say. */
+export const getChildWarehouses = (ManagerLoginName: string) =>
+  answerTo<ChildWarehouse>('GetChildWarehouseInfo', { ManagerLoginName })
 
 /** The first ten of our second-level warehouses whose name holds the text. */
 export const findShippingWarehouses = (WarehouseName: string) =>

@@ -83,6 +83,9 @@ function asOrder(sent: NewInstallation): ChargerOrder {
     ...{ workOrderInfo, workResourceInfo, dynamicFormData, serviceSubjectList: serviceSubject },
     workBussinessModel: { workBussinessJsonModel: { role: firstContact } },
     workFeeInfo: { payTypeName: '现场结算' },
+    workFeeItemList: [
+      { feePurpose: '增项费用', payItemStatus: 0, extraJsonModel: { isExistsAdditionFee: null } },
+    ],
     goodsInfoModelList: [
       {
         goodsInfoModel: {
@@ -92,7 +95,7 @@ function asOrder(sent: NewInstallation): ChargerOrder {
           saleName,
           extraJsonModel: { chargerType, pileWarrantyPeriod },
         },
-        workGoodsDetailList: seller === 0 ? [ownPile] : [],
+        workGoodsDetailList: [seller === 0 ? ownPile : { type: 3 }],
       },
       { goodsInfoModel: { goodsType: 29, brandCode, brandName, extraJsonModel }, workGoodsDetailList: [] },
     ],

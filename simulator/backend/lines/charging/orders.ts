@@ -1,6 +1,7 @@
 import type { Accessory, GoodsEntry } from '../../../../src/api/charging/orders'
 import { people } from '../../../shared/people'
 import { settings } from '../../cipher'
+import { keepAnswers } from '../../common/dynamicForm'
 import type { Feature } from '../../feature'
 import type { World } from '../../world'
 import { file } from '../general/order'
@@ -59,6 +60,7 @@ const accessories: Accessory[] = [
   { accessoriesType: '充电桩立柱', deliveryMethod: '甲方提供-推广出库' },
   {
     accessoriesType: '漏保',
+    accessoriesTypeCode: 'LB',
     deliveryMethod: '安装人员自备-不出库',
     ...{
       actualUsage: 2,
@@ -193,7 +195,11 @@ function repairs(world: World): PileDemo[] {
     ...asked(),
     ...worked,
     workBussinessModel: {
-      workBussinessJsonModel: { chpLogisticsNum: 'YD7731205548', chpMaterialSN: 'MB-77120' },
+      workBussinessJsonModel: {
+        chpActualSolutionCode: '更换配件',
+        chpLogisticsNum: 'YD7731205548',
+        chpMaterialSN: 'MB-77120',
+      },
     },
     goodsInfoModelList: goods('上门服务', {
       goodsInfoModel: {
@@ -216,6 +222,15 @@ function repairs(world: World): PileDemo[] {
     done: repairRoad.slice(0, steps),
     files: steps > 1 ? [file(28, '故障照片'), file(33, '维修后照片')] : [file(28, '故障照片')],
   })
+  const tb_workbussinessjsoninfo = {
+    'BussinessJson.chpFaultType': '无法充电',
+    'BussinessJson.chpFaultPhenomenon': '插枪后指示灯不亮',
+    'BussinessJson.chpActualSolutionCode': '更换配件',
+  }
+  keepAnswers(world, 'AS-11', {
+    formCode: 'ChargerAfterSaleOrdeForm',
+    data: { controlsData: { tb_workbussinessjsoninfo } },
+  })
   return [
     at(4, 0, '邓先生', '文二西路808号西溪山庄 9 号车库', asked()),
     // Its client takes no materials.
@@ -225,7 +240,22 @@ function repairs(world: World): PileDemo[] {
   ]
 }
 
+/** A pile of the client's, whose add-on fee the office has set to a transfer. */
+function inEscrow(world: World): PileDemo {
+  const goodsInfoModel = { goodsType: 0, seller: 1, extraJsonModel: { chargerType: '交流桩' } }
+  return {
+    ...{ id: 'CP-132', status: 32, contact: ['贺先生', '13777390132'], address: '海曙路66号云城华府 B1-132' },
+    done: road.slice(0, 4),
+    parts: {
+      ...stagesOf(world).surveyed,
+      goodsInfoModelList: [{ goodsInfoModel, workGoodsDetailList: [{ type: 3 }] }, service],
+      workFeeItemList: [{ feePurpose: '增项费用', paySource: 2, extraJsonModel: { isExistsAdditionFee: 1 } }],
+    },
+  }
+}
+
 export default {
   workflows: { [afterSale]: afterSaleSteps },
-  orders: (world) => [...installations(world), ...repairs(world)].map((demo) => chargingOrder(world, demo)),
+  orders: (world) =>
+    [...installations(world), inEscrow(world), ...repairs(world)].map((demo) => chargingOrder(world, demo)),
 } satisfies Feature

@@ -57,3 +57,6 @@ export function keepRecord(order: DemoOrder, sent: ChargerOrder) {
   for (const name of partNames) if (sent[name]) Object.assign(kept.parts, { [name]: sent[name] })
   if (sent.workBussinessModel) delete kept.parts.workBussinessModel?.bussinessJson
 }
+
+export const addOnOf = ({ workFeeItemList }: Parts) =>
+  workFeeItemList?.find(({ feePurpose }) => feePurpose === '增项费用')

@@ -1,0 +1,90 @@
+import type { AccessoryClass } from '@/api/charging/installation'
+import type { Accessory, AccessoryChoice } from '@/api/charging/orders'
+import type { DictionaryEntry } from '@/api/dictionary'
+import { AccessoryType, Delivery, InstallType } from '../codes'
+import { isRecordedAccessory } from '../order'
+
+type Text = string | null | undefined
+
+/** A brand that the user names himself. */
+export const otherBrand = '其他'
+
+export const isPost = ({ accessoriesType }: Accessory) => accessoriesType === AccessoryType.post
+export const isBreaker = ({ accessoriesType }: Accessory) => accessoriesType === AccessoryType.breaker
+const usageOf = ({ actualUsage }: Accessory) => Number(actualUsage) || null
+
+export const newAccessory = (kind: AccessoryClass): Accessory => ({
+  accessoriesType: kind.MaterialClassName,
+  accessoriesTypeCode: kind.MaterialClassCode,
+  deliveryMethod: kind.OutStockTypeName,
+  notUsed: false,
+  ...{ actualUsage: null, unit: null, brand: null, brandRemark: null, specifications: null },
+})
+
+/** The client supplies the pile through our warehouses, so it has to be named. */
+export const needsEscrowMaterial = (rows: Accessory[]) =>
+  rows.some((row) => row.accessoriesType === AccessoryType.pile && row.deliveryMethod === Delivery.client)
+
+/** What a dictionary by class of material holds for a row. */
+export const entriesFor = ({ accessoriesType }: Accessory, dictionary: DictionaryEntry[]) =>
+  dictionary.find(({ name }) => name === accessoriesType)?.children ?? []
+
+/** Only what the installer brings himself may be of any brand. */
+export function brandsOf(
+  row: Accessory,
+  dictionary: DictionaryEntry[],
+  factoryBrand: Text,
+): AccessoryChoice[] {
+  const ofPosts = [
+    { name: factoryBrand, id: 1067001 },
+    { name: otherBrand, id: 1067002 },
+  ]
+  return (isPost(row) ? ofPosts : entriesFor(row, dictionary))
+    .filter(({ name }) => name && (name !== otherBrand || row.deliveryMethod === Delivery.installer))
+    .map((brand) => ({ ...brand }))
+}
+
+/** A breaker's sizes are those of its brand. */
+export const sizesOf = (row: Accessory): AccessoryChoice[] =>
+  (isBreaker(row) ? row.brandList?.find(({ name }) => name === row.brand)?.children : row.resSpecList) ?? []
+
+export function takeBrand(row: Accessory, brand: string) {
+  row.brand = brand
+  if (isBreaker(row)) row.specifications = null
+}
+
+export function markUnused(row: Accessory, notUsed: boolean) {
+  row.notUsed = notUsed
+  if (notUsed) Object.assign(row, { brand: null, specifications: null, actualUsage: null })
+}
+
+/** A pile on the maker's post needs one, unless a usage has been entered. */
+export function presetPost(rows: Accessory[], installType: Text) {
+  const post = rows.find((row) => isPost(row) && isRecordedAccessory(row))
+  if (!post || usageOf(post)) return
+  post.notUsed = false
+  post.actualUsage = installType === InstallType.makersPost ? 1 : null
+}
+
+export function accessoryText({ brand, brandRemark, specifications }: Accessory) {
+  const named = brand === otherBrand ? brandRemark || '请输入其他品牌' : brand || '请选择品牌'
+  return `${named}；${specifications || '请选择规格'}`
+}
+
+export function accessoryFault(row: Accessory): string | undefined {
+  if (!row.brand) return '请选择品牌'
+  if (row.brand === otherBrand && !row.brandRemark) return '请填写具体品牌'
+  if (!row.specifications) return '请选择规格'
+  return usageOf(row) ? undefined : '请填写实际用量'
+}
+
+export const hasIncompleteAccessory = (rows: Accessory[], installType: Text) =>
+  rows.some((row) => isRecordedAccessory(row, installType) && !row.notUsed && accessoryFault(row))
+
+/** A row as it is posted. The form keeps what was entered into a hidden one, for the case that it shows again. */
+export function sentAccessory(row: Accessory, installType: Text): Accessory {
+  if (!isRecordedAccessory(row, installType))
+    return { ...row, notUsed: null, actualUsage: null, brand: null, brandRemark: null, specifications: null }
+  const onMakersPost = isPost(row) && installType === InstallType.makersPost
+  return { ...row, ...(onMakersPost && { notUsed: !!row.notUsed }), actualUsage: usageOf(row) }
+}

@@ -1,0 +1,55 @@
+import type { ChargerOrder, FeeItem } from '@/api/charging/orders'
+import type { Check } from '@/shell/screen/checks'
+import { ownBrand, ownPayee, paidStatus, PaySource, settledOnSite } from '../codes'
+import { addOnItem, hasAddOn, isBlank, serviceEntry } from '../order'
+
+interface PayPath {
+  /** Tells the installer where the owner pays. */
+  hint?: string
+  /** The fee is settled on a unit of its own. */
+  ownUnit?: true
+  /** We collect it, whoever installs. */
+  weCollect?: true
+}
+
+/** The ways that an add-on fee takes, as the mall names them. */
+const payPaths: Partial<Record<string, PayPath>> = {
+  [`C端->B端->${ownBrand}`]: { hint: '本单为车主付，请出具门店收款码收款' },
+  [`C端->车企->B端->${ownBrand}`]: { hint: '本单为车主付，需车主前往车企APP收款' },
+  [`C端->${ownBrand}->B端`]: { ownUnit: true, weCollect: true },
+  [`C端->${ownBrand}`]: { ownUnit: true },
+}
+
+export const payPath = (order: ChargerOrder): PayPath =>
+  payPaths[serviceEntry(order)?.goodsInfoModel?.extraJsonModel?.settleRoad ?? ''] ?? {}
+
+export const isPaid = (item?: FeeItem) => item?.payItemStatus === paidStatus
+export const isTransfer = (item?: FeeItem) => item?.paySource === PaySource.transfer
+
+export const isCollectedOnSite = ({ workFeeInfo, additionalFeePayee }: ChargerOrder) =>
+  workFeeInfo?.payTypeName === settledOnSite && additionalFeePayee === ownPayee
+
+export const feeChecks = ({ price }: FeeItem, texts: { blank: string; zero: string }): Check[] => [
+  { fails: () => isBlank(price), text: texts.blank },
+  { fails: () => Number(price) === 0, text: texts.zero },
+]
+
+const paymentChecks = (item: FeeItem): Check[] => [
+  { fails: () => !item.paySource, text: '请选择付款方式' },
+  { fails: () => item.paySource === PaySource.code && !isPaid(item), text: '请付款完成后提交' },
+  { fails: () => isTransfer(item) && !item.offlinePayer, text: '请输入打款人' },
+  { fails: () => isTransfer(item) && !item.payTime, text: '请输入打款时间' },
+]
+
+export function addOnChecks(order: ChargerOrder): Check[] {
+  const item = addOnItem(order)
+  const extra = item?.extraJsonModel
+  if (!item || !extra) return []
+  if (!hasAddOn(item))
+    return [{ fails: () => isBlank(extra.isExistsAdditionFee), text: '请选择是否存在增项' }]
+  return [
+    { fails: () => !extra.additionFeeDetail, text: '请填写增项明细' },
+    ...feeChecks(item, { blank: '请填写车主增项费（元）', zero: '车主增项费不能为0' }),
+    ...(isCollectedOnSite(order) ? paymentChecks(item) : []),
+  ]
+}

@@ -1,0 +1,43 @@
+import { findProducts } from '@/api/charging/installation'
+import type { Accessory } from '@/api/charging/orders'
+import { getDictionaryTree } from '@/api/dictionary'
+import { failureToast } from '@/shell/http'
+import { brandsOf, entriesFor, isBreaker } from './accessories'
+
+export const dictionaryFailed = '字典表信息获取失败,'
+
+// What can't be read is told, and leaves the form usable.
+const readDictionary = async (code: string) =>
+  (await getDictionaryTree(code).catch(failureToast(dictionaryFailed))) ?? []
+const readProducts = async (query: Parameters<typeof findProducts>[0]) =>
+  (await findProducts(query).catch(failureToast('物料信息获取失败,'))) ?? []
+
+/** The piles of all makers, without codes and with them. */
+export const readPiles = async () =>
+  (await Promise.all(['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })))).flat()
+
+async function addDetails(row: Accessory) {
+  const sized = isBreaker(row) ? (row.brandList ?? []) : []
+  const [[product]] = await Promise.all([
+    readProducts({ classCode: row.accessoriesTypeCode ?? '' }),
+    ...sized.map(async (brand) => (brand.children = await readDictionary(brand.code ?? ''))),
+  ])
+  row.unit = product?.materialUnits ?? ''
+}
+
+/** Gives each accessory its brands, its sizes and its unit. */
+export async function addChoices(rows: Accessory[], factoryBrand?: string | null) {
+  if (!rows.length) return
+  const [brands, sizes] = await Promise.all([
+    readDictionary('ChargingPile_AuxMaterialBrand'),
+    readDictionary('ChargingPile_AuxMaterialSpec'),
+  ])
+  if (!brands.length || !sizes.length) return
+  for (const row of rows)
+    Object.assign(row, {
+      picker: false,
+      brandList: brandsOf(row, brands, factoryBrand),
+      resSpecList: entriesFor(row, sizes),
+    })
+  await Promise.all(rows.map(addDetails))
+}

@@ -1,0 +1,65 @@
+import type { ChargerOrder } from '@/api/charging/orders'
+import type { Check } from '@/shell/screen/checks'
+import { ownBrand } from '../codes'
+import { addOnItem, isBlank, pileEntry, serviceEntry, type ResultAction } from '../order'
+import { sentFor, workChecks } from '../result/work'
+import { hasIncompleteAccessory, needsEscrowMaterial, sentAccessory } from './accessories'
+import { addOnChecks, isTransfer } from './addOnFee'
+import { isEscrow, isOwn, type Pile } from './pile'
+
+const businessOf = (order: ChargerOrder) => order.workBussinessModel?.workBussinessJsonModel
+export const accessoriesOf = (order: ChargerOrder) => businessOf(order)?.chpAccessories ?? []
+export const installTypeOf = (order: ChargerOrder) => businessOf(order)?.chpSurveyInfo?.installType
+
+function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
+  const [{ materialNo, materialName }] = pile.rows
+  const extra = pile.goods.extraJsonModel
+  if (isOwn(pile) && pileEntry(order)?.workGoodsDetailList?.length)
+    return [{ fails: () => !materialNo, text: `${ownBrand}桩编码不能为空` }]
+  if (!isEscrow(pile) || !extra) return []
+  return [
+    { fails: () => !extra.chargerType, text: '请选择充电桩类型' },
+    { fails: () => needsEscrowMaterial(accessoriesOf(order)) && !materialName, text: '请选择代管桩物料' },
+    { fails: () => !materialNo, text: '代管桩编码不能为空' },
+  ]
+}
+
+/** Of the entries; the published form and the files come after them. */
+export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
+  const service = serviceEntry(order)?.goodsInfoModel?.extraJsonModel
+  return [
+    ...workChecks(order, { worker: '请选择安装人员', time: '请选择安装完成时间' }),
+    { fails: () => !service?.power, text: '请选择功率（kw）' },
+    { fails: () => isBlank(service?.packageLength), text: '车企套餐长度不能为空' },
+    { fails: () => isBlank(service?.projectWarrantyPeriod), text: '工程质保期不能为空' },
+    ...pileChecks(order, pile),
+    { fails: () => !businessOf(order)?.chpIsSelfWiring, text: '请选择车主是否自布线' },
+    { fails: () => !installTypeOf(order), text: '请选择安装方式' },
+    {
+      fails: () => hasIncompleteAccessory(accessoriesOf(order), installTypeOf(order)),
+      text: '请检查辅料信息必填项',
+    },
+    ...addOnChecks(order),
+  ]
+}
+
+export type FileStage = 'addOn' | 'installation' | 'payment'
+
+/** Whose files are sent, in their order. */
+export const sentStages = (order: ChargerOrder): FileStage[] =>
+  isTransfer(addOnItem(order)) ? ['addOn', 'installation', 'payment'] : ['addOn', 'installation']
+
+/** Whose files are counted: without a fee item there is no place for those of the add-on work. */
+export const countedStages = (order: ChargerOrder) =>
+  sentStages(order).filter((stage) => stage !== 'addOn' || addOnItem(order))
+
+export function installRequest(order: ChargerOrder, action: ResultAction): ChargerOrder {
+  const chpAccessories = accessoriesOf(order).map((row) => sentAccessory(row, installTypeOf(order)))
+  return {
+    ...sentFor(order, action),
+    workBussinessModel: {
+      ...order.workBussinessModel,
+      workBussinessJsonModel: { ...businessOf(order), chpAccessories },
+    },
+  }
+}

@@ -1,0 +1,72 @@
+import { postInstallation } from '@/api/charging/results'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
+import type { Check } from '@/shell/screen/checks'
+import { Operation, stages } from '../codes'
+import { businessFields, type ResultAction } from '../order'
+import { useResultForm, type ResultProps } from '../result/useResultForm'
+import { openWork, reasonCheck } from '../result/work'
+import { newAccessory, presetPost } from './accessories'
+import { addChoices } from './catalogue'
+import {
+  accessoriesOf,
+  countedStages,
+  installChecks,
+  installRequest,
+  installTypeOf,
+  sentStages,
+  type FileStage,
+} from './installation'
+import { usePayment } from './usePayment'
+import { usePile } from './usePile'
+
+export function useInstallation(props: ResultProps) {
+  const result = useResultForm('installation', props, { loaded: () => void open(), checks, send })
+  const { order, form } = result
+  const files: Record<FileStage, AttachmentSlot> = {
+    addOn: result.useFiles(stages.addOn),
+    installation: result.useFiles(stages.installation),
+    payment: result.useFiles(stages.payment),
+  }
+  const goods = usePile(order)
+  const payment = usePayment(order, props.row.id, () => send('save'))
+
+  async function open(): Promise<void> {
+    openWork(order)
+    const business = businessFields(order)
+    business.chpSurveyInfo ??= {}
+    void form.load({
+      orderType: order.workOrderInfo?.orderType ?? undefined,
+      operationCode: Operation.installation,
+    })
+    for (const slot of Object.values(files)) void slot.load(order.resourcesList)
+
+    const price = await goods.open()
+    if (!business.chpAccessories?.length)
+      business.chpAccessories = price?.SettleInstallInfoList?.map(newAccessory)
+    presetPost(accessoriesOf(order), installTypeOf(order))
+    void addChoices(accessoriesOf(order), goods.service.value.extraJsonModel?.factoryBrand)
+    // The rules may look at what the price has brought.
+    if (price) for (const slot of Object.values(files)) void slot.reload()
+  }
+
+  function checks(action: ResultAction): Check[] {
+    return [
+      ...installChecks(order, goods.pile.value),
+      form.submitCheck,
+      ...attachmentChecks(() => countedStages(order).map((stage) => files[stage])),
+      { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },
+      reasonCheck(order, action),
+    ]
+  }
+
+  function send(action: ResultAction): Promise<unknown> {
+    return postInstallation({
+      ...installRequest(order, action),
+      resourcesList: sentStages(order).flatMap((stage) => files[stage].collect().files),
+      dynamicFormData: form.pack(),
+    })
+  }
+
+  return { result, files, goods, payment }
+}

@@ -1,0 +1,89 @@
+import { reactive, watch } from 'vue'
+import { checkPayment, getFeeUnit, orderPayment } from '@/api/charging/addOnFee'
+import type { ChargerOrder } from '@/api/charging/orders'
+import { failureToast, plainFailureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
+import { usePoll, useTimeout } from '@/shell/screen/timers'
+import { useAction } from '@/shell/screen/useAction'
+import { latest } from '@/shell/util/latest'
+import { paidStatus } from '../codes'
+import { addOnItem } from '../order'
+import { feeChecks, payPath } from './addOnFee'
+
+const serviceFailed = plainFailureToast('接口异常,请稍后再试')
+
+/** The owner pays the add-on fee by a code, which is watched while its dialog is open. */
+export function usePayment(order: ChargerOrder, orderId: string, save: () => Promise<unknown>) {
+  const dialog = reactive({ shows: false, asking: false, link: '', error: '', yuan: 0 })
+  const item = () => addOnItem(order)!
+  const askCode = latest(orderPayment)
+  let unitId = ''
+
+  function takePaid(text: string) {
+    item().payItemStatus = paidStatus
+    toast(text)
+    dialog.shows = false
+  }
+
+  const poll = usePoll(async () => {
+    try {
+      if (!(await checkPayment(orderId))) return false
+      takePaid('付款成功')
+    } catch (failure) {
+      serviceFailed(failure)
+    }
+    return true
+  }, 5000)
+  watch(
+    () => dialog.shows,
+    (shows) => shows || poll.stop(),
+  )
+
+  async function requestCode() {
+    poll.stop()
+    dialog.asking = true
+    try {
+      const { Data: code, Messages } = (await askCode(order.workOrderInfo ?? {}, unitId, dialog.yuan)) ?? {}
+      if (!code && !dialog.error) toast('付款二维码获取失败，请检查')
+      dialog.error = code ? '' : `付款二维码获取失败,${Messages?.[0] ?? ''}`
+      dialog.link = code?.PayUrl ?? ''
+      if (code?.PaymentStatus === paidStatus) takePaid('您已付款成功')
+      if (dialog.link && dialog.shows) poll.start()
+    } catch (failure) {
+      serviceFailed(failure)
+    }
+    dialog.asking = false
+  }
+
+  async function findUnit() {
+    const { custSettleId, custSettleName } = order.workOrderInfo ?? {}
+    if (!payPath(order).ownUnit) return custSettleId
+    const found = await getFeeUnit(custSettleName).catch(failureToast('结算单位获取失败,'))
+    if (!found) toast('未获取到客户中心结算单位信息')
+    return found
+  }
+
+  const pay = useAction({
+    checks: () => firstFailure(feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })),
+    async send() {
+      const yuan = Number(item().price)
+      unitId = (await findUnit()) ?? ''
+      if (unitId) {
+        // The code of the last time may ask for another amount.
+        Object.assign(dialog, { shows: true, link: '', yuan })
+        void requestCode()
+      }
+      await save().catch(() => undefined)
+    },
+  })
+  const afterLastTap = useTimeout(() => void pay.run(), 1000)
+
+  return {
+    dialog,
+    action: { run: () => pay.busy.value || afterLastTap.start(), running: pay.running },
+    refresh: () => dialog.asking || requestCode(),
+  }
+}
+
+export type Payment = ReturnType<typeof usePayment>

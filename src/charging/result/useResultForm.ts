@@ -1,0 +1,105 @@
+import { computed, reactive, ref } from 'vue'
+import { getChargerOrder, type ChargerOrder } from '@/api/charging/orders'
+import type { OrderRow } from '@/api/orderRow'
+import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
+import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
+import { statusCheck, useStaleStatus } from '@/order/staleStatus'
+import { plainFailureToast } from '@/shell/http'
+import { confirmDialog } from '@/shell/notice'
+import { firstFailure, type Check } from '@/shell/screen/checks'
+import { closePopup } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useScreen } from '@/shell/screen/useScreen'
+import type { Stage } from '../codes'
+import { addressCodes, operationType, type ResultAction, type ResultKind } from '../order'
+import { useStageFiles } from '../useStageFiles'
+import { resultTexts } from './resultTexts'
+
+export interface ResultProps {
+  row: OrderRow
+  /** An inspector passes or fails what has been handed in. */
+  isQuality?: boolean
+}
+
+/** What sets a kind of result apart. */
+interface Middle {
+  /** The order has come: gives it the parts that the form fills, and asks for all else. */
+  loaded(): void
+  /** Before all but a save. */
+  checks(action: ResultAction): Check[]
+  send(action: ResultAction): Promise<unknown>
+}
+
+const passQuestion = { title: '质检通过', message: '确定质检通过？', confirm: '确定' }
+
+/** The result of a survey, an installation or a repair: its order, its published form, its files and its four actions. */
+export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps, middle: Middle) {
+  /** Empty until the screen has loaded; then edited in place. */
+  const order = reactive<ChargerOrder>({})
+  const form = usePublishedForm({ nullUnset: true })
+  const slots: AttachmentSlot[] = []
+  const { outdated, compare } = useStaleStatus(row, { strict: true })
+  const status = () => order.workOrderInfo?.workStatus
+  const orderId = () => order.workOrderInfo?.id ?? row.id
+
+  const screen = useScreen({
+    load: () => getChargerOrder(row.id),
+    loaded(found) {
+      Object.assign(order, found)
+      order.currentNodeCode = row.currentnodecode ?? null
+      order.addressfullName = addressCodes(order.workOrderInfo ?? {})
+      compare(status())
+      middle.loaded()
+    },
+    failed: plainFailureToast('获取工单详情失败'),
+  })
+
+  /** Of several rules the last answer counts. */
+  function onRule(code: string | null) {
+    order.ruleTypeCode = code
+    if (!code) order.workResourceInfo = []
+  }
+
+  /** The files of a stage; the buttons wait for its rule. */
+  function useFiles(stage: Stage, parameter = (): object => order) {
+    const slot = useStageFiles(stage, { parameter, orderId, onRule })
+    slots.push(slot)
+    return slot
+  }
+
+  const asksReason = ref(false)
+
+  function useStep(action: ResultAction, confirm?: () => Promise<boolean>) {
+    const entries = () => (action === 'save' ? [form.saveCheck] : middle.checks(action))
+    return useAction({
+      checks: () =>
+        firstFailure([statusCheck(() => ({ workOrderId: orderId(), workStatus: status() })), ...entries()]),
+      confirm,
+      async send() {
+        order.operationType = operationType(kind, status(), action)
+        await middle.send(action)
+        asksReason.value = false
+      },
+      ...resultTexts[kind][action],
+      then: action === 'save' ? undefined : closePopup(true),
+    })
+  }
+
+  return {
+    kind,
+    isQuality,
+    order,
+    screen,
+    form,
+    useFiles,
+    outdated,
+    ready: computed(() => !outdated.value && slots.every(({ answered }) => answered)),
+    asksReason,
+    save: useStep('save'),
+    submit: useStep('submit'),
+    pass: useStep('pass', () => confirmDialog(passQuestion)),
+    fail: useStep('fail'),
+  }
+}
+
+export type ResultForm = ReturnType<typeof useResultForm>

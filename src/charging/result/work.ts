@@ -1,0 +1,37 @@
+import type { ChargerOrder } from '@/api/charging/orders'
+import type { Person } from '@/api/people'
+import type { Check } from '@/shell/screen/checks'
+import { isBlank, type ResultAction } from '../order'
+
+export type Worker = Pick<Person, 'id' | 'name' | 'loginName'>
+
+/** Installations and repairs both say who worked, until when, and how far he had to go. */
+export function openWork(order: ChargerOrder) {
+  order.workServiceInfo ??= { completeTime: null }
+  order.chpWorkOrderInfo ??= { distance: null }
+}
+
+export const takeWorker = (order: ChargerOrder, { id, name, loginName }: Worker) =>
+  Object.assign((order.workServiceInfo ??= {}), { serviceCode: loginName, serviceName: name, serviceId: id })
+
+export const workChecks = (order: ChargerOrder, texts: { worker: string; time: string }): Check[] => [
+  { fails: () => !order.workServiceInfo?.serviceCode, text: texts.worker },
+  { fails: () => !order.workServiceInfo?.completeTime, text: texts.time },
+  { fails: () => isBlank(order.chpWorkOrderInfo?.distance), text: '请选择单程服务距离' },
+]
+
+export const reasonCheck = (order: ChargerOrder, action: ResultAction): Check => ({
+  fails: () => action === 'fail' && !order.qualityRemark,
+  text: '请填写不通过原因',
+})
+
+/** What becomes of the last inspection's reason: a save leaves it, a fail replaces it, all else wipes it. */
+export const rejectRemark = ({ qualityRemark }: ChargerOrder, action: ResultAction) =>
+  action === 'save' ? {} : { lastAuditRejectRemark: action === 'fail' ? (qualityRemark ?? '') : '' }
+
+/** The whole order, as an action posts it. */
+export const sentFor = (order: ChargerOrder, action: ResultAction): ChargerOrder => ({
+  ...order,
+  ifSubmit: action !== 'save',
+  chpWorkOrderInfo: { ...order.chpWorkOrderInfo, ...rejectRemark(order, action) },
+})

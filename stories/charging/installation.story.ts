@@ -1,0 +1,217 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+import {
+  attach,
+  button,
+  choose,
+  field,
+  fillAddOn,
+  fillMounting,
+  fillWork,
+  findCode,
+  pick,
+  rowOf,
+  sheet,
+  turn,
+} from './steps'
+
+const address = '#/chargingPile/submitInstallResultOrder'
+const unused = { notUsed: null, actualUsage: null, brand: null, brandRemark: null, specifications: null }
+const code = (page: Page) => page.getByRole('img', { name: '付款码' })
+
+async function prepareFee(page: Page, fee: string) {
+  await button(page, '本人').click()
+  await fillAddOn(page, fee)
+  await choose(page, '付款方式', '扫码支付')
+}
+
+test('an installation is recorded with its pile and its accessories', async ({ page, phone, world }) => {
+  await phone.open(address, rowOf('CP-32'))
+  await fillWork(page, '安装完成时间', '12.345')
+  await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('桩编码不能为空')
+  await findCode(page, 'PC-001')
+  expect((await world.sent('GetCodeByModel')).body).toEqual({
+    type: 3,
+    materialIds: ['M-PILE'],
+    warehouseIds: ['W11'],
+    MaterialNo: 'PC',
+  })
+
+  await choose(page, '安装方式', '立柱：厂家提供')
+  const post = page.getByRole('group', { name: '充电桩立柱' })
+  await expect(post.getByRole('spinbutton')).toHaveValue('1')
+  await post.getByRole('spinbutton').fill('1000')
+  await post.getByRole('spinbutton').blur()
+  await expect(post.getByRole('spinbutton')).toHaveValue('999')
+  await fillMounting(page)
+  await expect(post).toHaveCount(0)
+  await attach(page)
+  await button(page, '提交').dblclick()
+  expect(await phone.called('closePop')).toEqual([true])
+  await expect(phone.toast).toHaveText('安装提交成功')
+  expect((await world.sent('CheckCanAccept')).body).toEqual({ workOrderId: 'CP-32', workStatus: 32 })
+  expect((await world.requests('InstallQualityOrder')).map(({ body }) => body)).toMatchObject([
+    {
+      ...{ operationType: 1, ifSubmit: true, currentNodeCode: 'N32', workOrderInfo: { warehouseId: 'W1' } },
+      workServiceInfo: { serviceCode: 'sunqi5510', serviceName: '孙琪', serviceId: 'U4' },
+      chpWorkOrderInfo: { distance: '12.3', surveyMethod: 2 },
+      goodsInfoModelList: [
+        { workGoodsDetailList: [{ warehouseId: 'W11', materialNo: 'PC-001' }] },
+        { goodsInfoModel: { goodsPriceId: 'P41-GONGL001' } },
+      ],
+      workBussinessModel: {
+        workBussinessJsonModel: {
+          chpAccessories: [
+            unused,
+            unused,
+            { actualUsage: 2, brand: '安盾', specifications: '2P 40A', unit: '个' },
+            unused,
+          ],
+        },
+      },
+      resourcesList: [{ sourceType: 33 }],
+    },
+  ])
+})
+
+test('a pile in escrow follows its material and its power, and a transfer its proof', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(address, rowOf('CP-132'))
+  await fillWork(page, '安装完成时间', '0')
+  await pick(page, '代管桩物料:', '7kW 交流充电桩')
+  await findCode(page, 'PC-002')
+  await pick(page, '安装人员', '张三', '张')
+  await expect(field(page, '出货仓库')).toContainText('请选择')
+  await expect(page.getByText('PC-002')).toBeHidden()
+  await button(page, '本人').click()
+
+  await pick(page, '功率(kw)', '21')
+  await expect(phone.toast).toHaveText('未获取到商品信息')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('车企套餐长度不能为空')
+  await pick(page, '功率(kw)', '11')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请选择代管桩物料')
+  await pick(page, '代管桩物料:', '星驰 7kW 随车桩')
+  await page.getByRole('group', { name: '代管桩编码' }).getByRole('textbox').fill('XC-77')
+
+  await fillMounting(page)
+  await fillAddOn(page, '80')
+  await expect(page.getByText('请车主转账至公司对公账户')).toBeVisible()
+  await field(page, '打款人').getByRole('textbox').fill('贺先生')
+  await turn(page, '打款时间')
+  await attach(page)
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('转账凭证数量要求为')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('安装保存成功')
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    ifSubmit: false,
+    goodsInfoModelList: [
+      { workGoodsDetailList: [{ materialId: 'M-PLAIN', isCodeSingle: 0, materialNo: 'XC-77' }] },
+      { goodsInfoModel: { goodsPriceId: 'P41-GONGL002', extraJsonModel: { power: '11' } } },
+    ],
+  })
+})
+
+test('the add-on fee is ordered once, and watched until it is paid', async ({ page, phone, world }) => {
+  await world.setClock('2026-12-26T09:00:00')
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '123.456')
+  await button(page, '付款').dblclick()
+  await expect(code(page)).toBeVisible()
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    ifSubmit: false,
+    workFeeItemList: [{ price: '123.45' }],
+  })
+  expect((await world.requests('PayOrder')).map(({ body }) => body)).toMatchObject([
+    {
+      paymentMethodId: 0,
+      balanceType: 3,
+      businessModel: 6,
+      documentOnly: 'CP-32',
+      pirce: 123.45,
+      custSettleId: 'J1F',
+    },
+  ])
+  expect(await world.requests('CheckCanAccept')).toEqual([])
+
+  await page.clock.runFor(5000)
+  await world.sent('CheckPayment')
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.runFor(5000)
+  await expect(field(page, '付款状态')).toContainText('付款成功')
+  await expect(sheet(page)).toHaveCount(0)
+  await expect(field(page, '车主增项费(元)').getByRole('textbox')).toBeDisabled()
+  await expect(button(page, '本人')).toBeHidden()
+  await page.clock.runFor(20_000)
+  expect(await world.requests('CheckPayment')).toHaveLength(2)
+})
+
+test('a payment that comes after its code was left is found by the next try', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.setClock('2026-12-26T09:00:00')
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '100000')
+  await world.fail({ path: 'GetSettleIdBySettleName', status: 500, times: 1 })
+  await button(page, '付款').click()
+  await expect(phone.toast).toHaveText('未获取到客户中心结算单位信息')
+  await world.sent('InstallQualityOrder')
+  expect(await world.requests('PayOrder')).toEqual([])
+
+  await button(page, '付款').click()
+  await expect(page.getByRole('alert')).toHaveText('付款二维码获取失败,超出单笔支付限额')
+  await button(page, '取消').click()
+  await fillAddOn(page, '0.10')
+  await button(page, '付款').click()
+  await code(page).click()
+  await expect
+    .poll(() => world.requests('PayOrder'))
+    .toMatchObject([99999, 0.1, 0.1].map((pirce) => ({ body: { pirce } })))
+  await button(page, '取消').click()
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.runFor(20_000)
+  expect(await world.requests('CheckPayment')).toEqual([])
+  await button(page, '付款').click()
+  await expect(phone.toast).toHaveText('您已付款成功')
+  await expect(button(page, '付款')).toBeHidden()
+})
+
+test('an inspector fails an installation only with his reasons, and it keeps its code', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open('#/generalBusiness/qualityInspection', rowOf('CP-31'))
+  await button(page, '质检不通过').click()
+  const confirm = button(page, '确定')
+  await confirm.click()
+  await expect(phone.toast).toHaveText('请选择安装驳回原因')
+  await page.getByRole('checkbox', { name: '编码不符' }).click()
+  await confirm.click()
+  await expect(phone.toast).toHaveText('请填写不通过原因')
+  await sheet(page).getByRole('textbox').fill('铭牌与编码不一致')
+  await world.fail({ path: 'InstallQualityOrder', status: 500, times: 1 })
+  await confirm.click()
+  await expect(phone.toast).toHaveText('质检不通过失败')
+  await confirm.click()
+  expect(await phone.called('closePop')).toEqual([true])
+  await expect(sheet(page)).toHaveCount(0)
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    ...{
+      operationType: 3,
+      rejection: ['Reject001'],
+      chpWorkOrderInfo: { lastAuditRejectRemark: '铭牌与编码不一致' },
+    },
+    goodsInfoModelList: [{ workGoodsDetailList: [{ materialNo: 'PC-004' }] }, {}],
+    resourcesList: [{ sourceType: 34 }, { sourceType: 33 }],
+  })
+})

@@ -117,3 +117,18 @@ test('an old "unpaid" brings no code back, and a failure takes none away', async
   await expect(phone.toast).toHaveText('获取收款列表失败,系统繁忙')
   await expect(codes(page)).toHaveCount(1)
 })
+
+test('a contract that needs no payment is known to the detail at once', async ({ phone, world, page }) => {
+  await world.patchOrder('CW-4', {
+    record: { orderInfo: { signUpStatus: 0 } },
+    answers: { 'CarAgentOrder/CreateSignContract': { payStatus: 1 } },
+  })
+  await phone.open('#/vehicleBusiness/orderDetail/CW-4', jon)
+  await button(page, '签约').click()
+  await button(page, '生成合同').click()
+  await expect(button(page, '完成')).toBeVisible()
+  await world.patchOrder('CW-4', { record: { orderInfo: { signUpStatus: 1 } } })
+  await phone.back()
+  await expect(button(page, '提交结果')).toBeVisible()
+  expect(await world.requests('GetSignDetail')).toEqual([])
+})

@@ -113,18 +113,3 @@ export function useActions(id: string, situation: () => Situation) {
 
   return { run, running, question, answer: answer.run }
 }
-
-export const questions = {
-  withdraw: {
-    title: '撤回',
-    text: '若确定要撤回重新处理,请填写原因',
-    placeholder: '请输入撤回原因',
-    required: '撤回原因不能为空',
-  },
-  cancel: {
-    title: '取消接单',
-    text: '若确定取消接单,请填写原因',
-    placeholder: '请输入取消接单原因',
-    required: '取消接单原因不能为空',
-  },
-}

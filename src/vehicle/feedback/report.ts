@@ -23,8 +23,13 @@ export interface Report {
 export type DayName = 'scheduledDate' | 'completeTime' | 'linkTime'
 
 export const emptyReport = ({ visit }: Target): Report => ({
-  ...{ visit: { ...visit }, remark: '', askedDay: 'linkTime', days: {} },
-  ...{ contact: '', contactName: '', linkResult: '' },
+  visit: { ...visit },
+  remark: '',
+  askedDay: 'linkTime',
+  days: {},
+  contact: '',
+  contactName: '',
+  linkResult: '',
 })
 
 const firstLevel = (reason?: Reason) => reason?.text?.split('-')[0]
@@ -92,11 +97,24 @@ export function appointmentsOf(
   const visit = moves || target.isBatch ? report.visit : target.visit
   const { requireTime = null, proCode, proName, cityCode, cityName, areaCode, areaName, address } = visit
   return target.orders.map(({ id: workOrderId, appCode }) => ({
-    ...{ appCode, workOrderId, appointStatus: report.kind, appointSource: 3 },
-    ...{ appointTime: requireTime, orderTime: requireTime },
-    ...{ failText: firstLevel(report.reason), failCode: report.reason?.code },
-    ...{ applyReason: report.detail?.text ?? null, applyCode: report.detail?.code ?? null },
-    ...{ proCode, proName, cityCode, cityName, areaCode, areaName, installAddress: address, address },
+    appCode,
+    workOrderId,
+    appointStatus: report.kind,
+    appointSource: 3,
+    appointTime: requireTime,
+    orderTime: requireTime,
+    failText: firstLevel(report.reason),
+    failCode: report.reason?.code,
+    applyReason: report.detail?.text ?? null,
+    applyCode: report.detail?.code ?? null,
+    proCode,
+    proName,
+    cityCode,
+    cityName,
+    areaCode,
+    areaName,
+    installAddress: address,
+    address,
     ...(moves ? agreementOf(report) : noAgreement),
     remark: report.remark || null,
     ruleTypeCode: attached.ruleTypeCode,

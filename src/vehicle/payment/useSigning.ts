@@ -24,11 +24,15 @@ export function useSigning(workOrderId: string) {
       Object.assign(party, { userName: userName ?? '', userTel: userTel ?? '' }),
   })
 
+  function showPaid() {
+    stage.value = 'paid'
+    dropScreen('vehicleOrderDetail', workOrderId)
+  }
+
   async function look() {
     if (!(await isContractPaid(workOrderId).catch(failureToast('')))) return
-    stage.value = 'paid'
+    showPaid()
     poll.stop()
-    dropScreen('vehicleOrderDetail', workOrderId)
   }
   const poll = usePoll(look, 5000, { whileKept: true })
 
@@ -42,7 +46,8 @@ export function useSigning(workOrderId: string) {
     send: () => createSignContract({ workOrderId, ...party }),
     done(reply) {
       if (reply) payment.value = reply
-      stage.value = reply?.payStatus ? 'paid' : 'waiting'
+      if (reply?.payStatus) showPaid()
+      else stage.value = 'waiting'
       poll.start()
     },
     failed: '生成合同失败,',

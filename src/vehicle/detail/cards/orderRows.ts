@@ -120,7 +120,7 @@ export const carRows: ErrandRow[] = [
   { label: '车系', value: ({ policy }) => policy.carsBelong },
   { label: '品牌', value: ({ policy }) => policy.carsBrand },
   { label: '车型', value: ({ policy }) => policy.carType },
-  { label: '年款', value: ({ policy }) => policy.carsYear },
+  { label: '年款', value: ({ policy }) => policy.carsYear || '' },
   { label: '买方公司', value: ({ policy }) => policy.buyerCompany },
   {
     ...contact('法人联系人', ({ policy }) => [policy.corporateName, policy.corporateMobile]),

@@ -86,6 +86,7 @@ const deployment = {
 
   QNINFOS_BRANDNAME: 'Varnok',
   COMPANY_SHORTNAME: 'Varnok',
+  ROADSIDE_TEAMNAME: '岚雀团队',
   BRAND_CORVAMO: 'Corvamo',
   BRAND_LIRATO: 'Lirato',
   BRAND_MIROTAN: 'Mirotan',

@@ -1,4 +1,5 @@
 import { preloadChargingDetail } from './api/charging/firstRequests'
+import { preloadRoadsideOrder } from './api/general/firstRequests'
 import type { OrderRow } from './api/orderRow'
 import { Provider } from './api/providers'
 import {
@@ -37,6 +38,8 @@ const ofType = (code: string) => (row: OrderRow) => row.typeCode === code
 const atStatus = (status: number) => (row: OrderRow) => row.workstatus === status
 const idOnly = ({ id }: OrderRow) => ({ id })
 
+const roadsideOrder = { provider: roadside, given: idOnly, first: preloadRoadsideOrder }
+
 const afterSaleResult = () => import('./charging/afterSale/AfterSaleResult.vue')
 const inspection = {
   route: 'qualityInspection',
@@ -52,7 +55,11 @@ const inspection = {
  */
 const cases: Case[] = [
   // The detail
-  { route: 'baseOrderDetail', provider: roadside, given: idOnly, screen: notBuilt },
+  {
+    ...roadsideOrder,
+    route: 'baseOrderDetail',
+    screen: () => import('./general/roadside/RoadsideDetail.vue'),
+  },
   {
     route: 'baseOrderDetail',
     provider: charging,
@@ -62,10 +69,10 @@ const cases: Case[] = [
   },
 
   // Acceptance
-  { route: 'takerOrder', provider: roadside, given: idOnly, screen: notBuilt },
+  { ...roadsideOrder, route: 'takerOrder', screen: () => import('./general/roadside/RoadsideAccept.vue') },
 
   // The result
-  { route: 'submitResult', provider: roadside, given: idOnly, screen: notBuilt },
+  { ...roadsideOrder, route: 'submitResult', screen: () => import('./general/roadside/RoadsideResult.vue') },
   {
     route: 'submitResult',
     provider: charging,

@@ -5,7 +5,9 @@ import type { ResourceItem } from './resource'
 /** A field of an order by which the rules choose; paths that may hold it, and its value once it has been read. */
 export interface MapProperty {
   mapCode?: (string | null)[] | null
-  values?: string | null
+  values?: string | number | null
+  /** The service works the value out itself. */
+  isScript?: boolean | null
 }
 
 /** A kind of file that may be added: its word and its extensions. */
@@ -31,16 +33,26 @@ export interface AttachmentItem {
   onlyTakePhoto?: boolean | null
 }
 
+export interface RuleContent {
+  actionLists?: AttachmentItem[] | null
+  remark?: string | null
+}
+
 interface RuleAction {
   actionType: string
-  actionContent?: { actionLists?: AttachmentItem[] | null; remark?: string | null } | null
+  actionContent?: RuleContent | null
 }
 
 export interface RuleResult {
   ruleTypeCode: string
   ruleName?: string | null
   actionResult?: RuleAction[] | null
+  /** Why the rule gave nothing. */
+  exceptionMsg?: string | null
 }
+
+export const attachmentsOf = ({ actionResult }: RuleResult) =>
+  actionResult?.find(({ actionType }) => actionType === 'Attachment')?.actionContent
 
 export const getMapPropertyInfos = (orgCode: string) =>
   $api.get<MapProperty[] | null>(`${config.ENCLOSURERULES_BASEURL}GeneralRule/GetMapPropertyInfos`, {

@@ -1,4 +1,4 @@
-import { preloadDetail } from '@/api/general/firstRequests'
+import { preloadDetail, preloadRoadsideOrder } from '@/api/general/firstRequests'
 import { defineRoutes, placeholder } from '@/shell/router/screenRow'
 
 export const routes = defineRoutes([
@@ -63,6 +63,7 @@ export const routes = defineRoutes([
     title: '附件要求示例表单',
     props: true,
     keep: true,
+    screen: () => import('./example/EnclosureExample.vue'),
   },
   {
     name: 'setOff',
@@ -176,7 +177,13 @@ export const routes = defineRoutes([
     props: true,
     screen: () => import('./fees/RuledFee.vue'),
   },
-  { name: 'ItineraryPlan', path: '/generalBusiness/itineraryPlan', title: '行程规划', keep: true },
+  {
+    name: 'ItineraryPlan',
+    path: '/generalBusiness/itineraryPlan',
+    title: '行程规划',
+    keep: true,
+    screen: () => import('./itinerary/ItineraryPlan.vue'),
+  },
   {
     name: 'syncOrderStatus',
     path: '/generalBusiness/syncOrderStatus',
@@ -191,17 +198,23 @@ export const routes = defineRoutes([
     path: '/vehicleAdministration/acceptOrder/:id',
     title: '接单',
     props: true,
+    screen: () => import('./roadside/RoadsideAccept.vue'),
+    first: preloadRoadsideOrder,
   },
   {
     name: 'vehicleAdministrationDetailOrder',
     path: '/vehicleAdministration/detailOrder/:id',
     title: '工单详情',
     props: true,
+    screen: () => import('./roadside/RoadsideDetail.vue'),
+    first: preloadRoadsideOrder,
   },
   {
     name: 'vehicleAdministrationSubmitOrder',
     path: '/vehicleAdministration/submitOrder/:id',
     title: '提交结果',
     props: true,
+    screen: () => import('./roadside/RoadsideResult.vue'),
+    first: preloadRoadsideOrder,
   },
 ])

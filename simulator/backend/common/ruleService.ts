@@ -10,6 +10,18 @@ function wantedBy({ catalog }: World, ruleType: string, known: Record<string, st
   return rules.length ? rules.map((rule) => rule(known)).find(Boolean) : usual
 }
 
+function resultOf(world: World, ruleTypeCode: string, known: Record<string, string>) {
+  const actionLists = wantedBy(world, ruleTypeCode, known)
+  // An order for which no rule applies is answered with what applies to others.
+  if (!actionLists) return { ruleTypeCode: 'other', ruleName: '其他要求' }
+  const actionContent = { actionLists, remark: '照片须清晰、完整' }
+  return {
+    ruleTypeCode,
+    ruleName: `附件要求 ${ruleTypeCode}${known.solution ?? ''}`,
+    actionResult: [{ actionType: 'Attachment', actionContent }],
+  }
+}
+
 export default {
   service: 'rule',
   controller(on) {
@@ -28,29 +40,22 @@ export default {
             'returnOrderList[0].orderType',
           ],
         },
-        { propertyCode: 'serviceResult', mapCode: ['serviceResult'] },
         { propertyCode: 'solution', mapCode: ['chpActualSolutionCode', 'dynamicData.chpActualSolutionCode'] },
+        ...['serviceResult', 'subjectCode', 'customerName', 'serviceteam', 'devicetype'].map((name) => ({
+          propertyCode: name,
+          mapCode: [name],
+        })),
       ],
     )
     on.post(
       'GeneralRule/GetExecuteResultByRules',
       { orgCode: 'text', customTypes: 'text', ruleTypeCode: 'text', propertyMapInfo: 'list' },
       ({ world, given: { ruleTypeCode, propertyMapInfo } }) => {
-        const properties = propertyMapInfo as { propertyCode: string; values?: string }[]
+        const properties = propertyMapInfo as { propertyCode: string; values?: string | number | null }[]
         const known = Object.fromEntries(
-          properties.map(({ propertyCode, values = '' }) => [propertyCode, values]),
+          properties.map(({ propertyCode, values }) => [propertyCode, String(values ?? '')]),
         )
-        const actionLists = wantedBy(world, ruleTypeCode, known)
-        // An order for which no rule applies is answered with what applies to others.
-        if (!actionLists) return [{ ruleTypeCode: 'other', ruleName: '其他要求' }]
-        const actionContent = { actionLists, remark: '照片须清晰、完整' }
-        return [
-          {
-            ruleTypeCode,
-            ruleName: `附件要求 ${ruleTypeCode}${known.solution ?? ''}`,
-            actionResult: [{ actionType: 'Attachment', actionContent }],
-          },
-        ]
+        return ruleTypeCode.split(',').map((type) => resultOf(world, type, known))
       },
     )
   },

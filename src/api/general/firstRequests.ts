@@ -5,6 +5,7 @@ import { preloadable } from '@/shell/http/preloadable'
 import type { Opening } from '@/shell/router/opening'
 import { getFeedback } from '../firstRequests'
 import type { GeneralOrder } from './orders'
+import type { RoadsideOrder } from './roadside'
 
 export const getGeneralOrder = preloadable((workOrderId: string) =>
   $api.get<GeneralOrder | null>('GeneralOrderForm/GetOrderInfoById', { workOrderId }),
@@ -15,3 +16,9 @@ export function preloadDetail({ id }: Opening) {
   void getFeedback.ahead(id)
   void getBaseMenus.ahead()
 }
+
+export const getRoadsideOrder = preloadable((orderId: string) =>
+  $api.get<RoadsideOrder | null>('CarLanquillOrder/GetOrderById', { orderId }),
+)
+
+export const preloadRoadsideOrder = ({ id }: Opening) => getRoadsideOrder.ahead(id)

@@ -2,7 +2,7 @@ import type { GeneralOrder, ServiceSubject } from '@/api/general/orders'
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { minuteOrBlank } from '@/shell/display'
 
-const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(' ')
+export const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(' ')
 
 export const basicRows: InfoRow<GeneralOrder>[] = [
   { label: '工单编号', value: ({ appCode }) => appCode, when: always },

@@ -1,4 +1,5 @@
 import {
+  attachmentsOf,
   getExecuteResultByRules,
   getMapPropertyInfos,
   itemSettings,
@@ -43,9 +44,6 @@ function filledItem(item: AttachmentItem): FilledItem {
   const remark = item.remarkFrom === 1 ? item.newRemark : item.remark
   return { ...item, remark, ...settings, resourceName: item.name, resourceInfo: [] }
 }
-
-const attachmentsOf = ({ actionResult }: RuleResult) =>
-  actionResult?.find(({ actionType }) => actionType === 'Attachment')?.actionContent
 
 /** The last result of the type names the rule; it applies also where it asks for nothing. */
 export function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {

@@ -44,6 +44,8 @@ export interface LogProfile {
   }
   /** A closing is told also when nobody is named for it. */
   namelessClosing?: true
+  /** A closing is told by its remark alone, without its reason. */
+  reasonlessClosing?: true
   marked?: (activity: Activity) => boolean
   /** Of the entries that light a node, those that the log draws as steps; by default all. */
   isStep?: (activity: Activity) => boolean
@@ -104,12 +106,15 @@ function waitingLine({ actors, message, remark }: Activity): LogLine {
   return { kind: 'waiting', text: ['待', ...actor, message].join(''), notes: filled([remark]) }
 }
 
-const closingLine = ({ closedAt, closePersonName, closeReasonName, remark }: CloseInfo): LogLine => ({
+const closingLine = (
+  { closedAt, closePersonName, closeReasonName, remark }: CloseInfo,
+  { reasonlessClosing }: LogProfile,
+): LogLine => ({
   kind: 'event',
   time: timeOf(closedAt),
   name: closePersonName,
   text: '关闭工单完成',
-  notes: filled([filled([closeReasonName, remark]).join('')]),
+  notes: filled([filled([reasonlessClosing ? '' : closeReasonName, remark]).join('')]),
 })
 
 /** The progress row and the log of an order, told the way its business line tells them. */
@@ -144,7 +149,7 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
 
   const waiting = activities.filter(isWaiting).pop()
   const tellsClosing = closing && (closing.closePersonName || profile.namelessClosing)
-  const last = closed ? tellsClosing && closingLine(closing) : waiting && waitingLine(waiting)
+  const last = closed ? tellsClosing && closingLine(closing, profile) : waiting && waitingLine(waiting)
   return {
     closed,
     nodes: closed

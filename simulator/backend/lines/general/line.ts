@@ -1,7 +1,6 @@
 import type { Line, Steps } from '../../feature'
 import { listed, popup } from './order'
-
-const roadsideType = '9201'
+import { listedRoadside, roadsideType } from './roadsideOrder'
 
 const statusNames: Record<number, string> = {
   1: '草稿',
@@ -56,6 +55,7 @@ export const general: Line = {
   steps,
   list(order, { serviceProviderCode, roles }) {
     if (serviceProviderCode !== (order.orderType === roadsideType ? '1005' : '1003')) return undefined
+    if (order.orderType === roadsideType) return listedRoadside(order, statusNames[order.status] ?? '')
     return listed(order, statusNames[order.status] ?? '', [
       ...(order.status === 1 ? [popup(order, '提交', 'editCommit', '1000_0001')] : []),
       ...(order.status === 3 ? [popup(order, '分派', 'dispatchOperation', '1000_0006')] : []),

@@ -13,5 +13,7 @@ export const rights: Menu[] = [
 export const pages: OrderScreen[] = [
   { text: '创建通用工单（新车交付）', path: '/generalBusiness/createOrder', popup: { typeCode: '9302' } },
   { text: '创建通用工单（库存盘点）', path: '/generalBusiness/createOrder', popup: { typeCode: '9301' } },
-  { text: '行程规划', path: '/generalBusiness/itineraryPlan' },
+  { text: '行程规划', path: '/generalBusiness/itineraryPlan?type=1&fromMain=1' },
+  { text: '区域工单地图', path: '/generalBusiness/itineraryPlan?type=2' },
+  { text: '附件要求示例表单', path: '/generalBusiness/enclosureExample' },
 ]

@@ -1,0 +1,39 @@
+import type { MapFilters } from '@/api/general/itinerary'
+import type { Option } from '@/components/fields/options'
+
+const numbered = (...texts: string[]) => texts.map((text, value) => ({ text, value }))
+
+export const modes = numbered('省', '市', '区', '单')
+export const requiredTimes = numbered('超时', '今天', '明天', '其他')
+export const visitTimes = numbered('超时', '今天', '明天', '其他', '未规划')
+
+/** What the servers offer to choose from; empty until it has come. */
+export interface Offers {
+  subjects: Option<string>[]
+  types: Option<string>[]
+}
+
+/** Subjects that the map was opened with always stay. */
+export const noFilters = (presetSubjects: string[]): MapFilters => ({
+  requiredTimeType: [],
+  appointTimeType: [],
+  serviceSubjectList: [...presetSubjects],
+  orderTypeList: [],
+  customerName: null,
+  serviceName: null,
+})
+
+/** A code that isn't offered stands for itself. */
+const names = <Code>(chosen: Code[], options: Option<Code>[]) =>
+  chosen.map((code) => options.find(({ value }) => value === code)?.text ?? String(code))
+
+/** What is chosen under each entry of the filter bar; empty where nothing is. */
+export const choices = (filters: MapFilters, { subjects, types }: Offers) => ({
+  时间: [
+    ...names(filters.requiredTimeType, requiredTimes),
+    ...names(filters.appointTimeType, visitTimes),
+  ].join(),
+  科目: subjects.length ? names(filters.serviceSubjectList, subjects).join() : '',
+  类型: names(filters.orderTypeList, types).join(),
+  更多: [filters.customerName, filters.serviceName].filter(Boolean).join(),
+})

@@ -1,0 +1,74 @@
+import { MapMode, type MapArea, type MapOrder } from '@/api/general/itinerary'
+import type { MarkerOptions } from '@/components/map/mapView'
+import type { Place } from '@/components/map/places'
+
+const picture = (shapes: string) =>
+  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 22 22">${shapes}</svg>`)}`
+
+const dot = (color: string, glyph: string) =>
+  picture(
+    `<circle cx="11" cy="11" r="10.200" fill="${color}" stroke="#fff" stroke-width="1.500"/><text x="11" y="15" font-size="11" text-anchor="middle" fill="#fff" font-family="sans-serif">${glyph}</text>`,
+  )
+
+export const baseIcon = dot('#1d2129', '基')
+export const localIcon = dot('#1560db', '我')
+const distributeIcon = dot('#b45309', '调')
+const currentIcon = dot('#cf2f3d', '本')
+const notCurrentIcon = dot('#4e5969', '非')
+const startIcon = dot('#007d54', '发')
+
+export const legend = {
+  调度中: distributeIcon,
+  '已接单+本月退案': currentIcon,
+  '已接单+非本月退案': notCurrentIcon,
+  已出发: startIcon,
+}
+
+function iconOf({ workStatus, retreatTimeType }: MapOrder) {
+  const taken = retreatTimeType === 1 ? currentIcon : notCurrentIcon
+  const icons: Record<number, string> = {
+    1: baseIcon,
+    2: localIcon,
+    3: distributeIcon,
+    6: taken,
+    13: startIcon,
+    17: taken,
+  }
+  return icons[workStatus ?? 0] ?? picture('')
+}
+
+const marker = (at: Place, image: string, side: number, level: number): MarkerOptions => ({
+  at,
+  image,
+  size: [side + 12, side],
+  imageSize: [side, side],
+  imageOffset: [12, 0],
+  level,
+})
+
+export const positionMarker = (at: Place, image: string) => marker(at, image, 33, 99)
+
+/** Nothing for an order that has no place. */
+export function orderMarker(order: MapOrder) {
+  const { locationLng: lng, locationLat: lat } = order
+  return lng && lat ? marker({ lng, lat }, iconOf(order), 22, 2000) : undefined
+}
+
+/** How an area is found on the map, what it says there, and what a tap on it tells the phone. */
+export function areaLabel(area: MapArea, mode: number) {
+  // A province stands at the city that the server names for it.
+  const place = (mode === MapMode.district ? area.areaName : area.cityName) ?? ''
+  const name = mode === MapMode.province ? (area.proName ?? '') : place
+  const count = area.count ?? 0
+  const only = (wanted: number, code?: string | null) => (mode === wanted ? (code ?? null) : null)
+  return {
+    place,
+    text: `${name}：${count}单${area.overTimeCount ? `( 超：${area.overTimeCount})` : ''}`,
+    title: `${name} (${count})`,
+    codes: {
+      proCode: only(MapMode.province, area.proCode),
+      cityCode: only(MapMode.city, area.cityCode),
+      areaCode: only(MapMode.district, area.areaCode),
+    },
+  }
+}

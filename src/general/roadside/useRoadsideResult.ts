@@ -1,0 +1,85 @@
+import { until } from '@vueuse/core'
+import { reactive } from 'vue'
+import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/general/roadside'
+import type { ResourceItem } from '@/api/resource'
+import type { AttachmentItem, RuleContent } from '@/api/rules'
+import { useBackKey } from '@/shell/back/useBackKey'
+import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
+import { closePage } from '@/shell/screen/exits'
+import { useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
+import { photoFault } from './checks'
+import { isOfSubject, useRoadsideOrder } from './order'
+import { findPhotoRule } from './photoRule'
+import { useSignPlace } from './useSignPlace'
+
+/** The photos and the remark with which a rescue is saved or finished. */
+export function useRoadsideResult(id: string) {
+  const leave = useLeave()
+  const signPlace = useSignPlace()
+  const form = reactive({ photos: [] as ResourceItem[], remark: null as string | null | undefined })
+  const rule = reactive({ items: [] as AttachmentItem[], hint: '', asking: false, failed: false })
+  const screen = useRoadsideOrder(id, start)
+
+  function start(order: RoadsideOrder) {
+    form.photos = (order.workResourceInfo ?? []).filter(isOfSubject)
+    form.remark = order.workServiceInfo?.remark
+    void askForRule()
+  }
+
+  async function askForRule() {
+    Object.assign(rule, { asking: true, failed: false })
+    try {
+      const { actionLists, remark }: RuleContent = (await findPhotoRule(screen.data!)) ?? {}
+      Object.assign(rule, { items: actionLists ?? [], hint: remark ?? '' })
+    } catch (failure) {
+      rule.failed = true
+      failureToast('')(failure)
+    }
+    rule.asking = false
+  }
+
+  const photoOf =
+    ({ name, remark }: AttachmentItem) =>
+    ({ resourceId, filename, url, fileType, fileLength }: ResourceItem): ResourceItem => ({
+      ...{ workOrderId: screen.data?.workOrderInfo?.id, remindContent: rule.hint, sourceType: subjectStage },
+      ...{ resourceId, resourceName: name, filename, url, fileType, fileLength, remark },
+    })
+
+  const record = (type: 0 | 1) =>
+    recordRoadsideResult({
+      type,
+      workOrderInfo: screen.data!.workOrderInfo,
+      workSubjectRecordDetail: { ...screen.data!.workSubjectRecordDetail, serviceResult: 1 },
+      recordResourceInfo: form.photos,
+      ...signPlace,
+      remark: form.remark,
+    })
+
+  const save = useAction({ send: () => record(0), done: '保存成功' })
+
+  const submit = useAction({
+    async checks() {
+      await until(() => rule.asking).toBe(false)
+      return photoFault(form.photos, rule.items)
+    },
+    send: () => record(1),
+    done: '提交成功',
+    then: closePage(),
+  })
+
+  const saveAndClose = useAction({
+    send: () => record(0).then(() => toast('保存成功'), failureToast('')),
+    then: closePage(),
+  })
+
+  useBackKey(async () => {
+    // No save must follow a submit, and none must go without the order.
+    if (!screen.data || submit.running.value) return leave(closePage())
+    await until(save.running).toBe(false)
+    await saveAndClose.run()
+  })
+
+  return { screen, form, rule, askForRule, photoOf, save, submit }
+}

@@ -1,0 +1,41 @@
+import { expect, test } from '../fixture'
+
+test('the example form shows what the rules ask for the facts and for each device', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  const pick = (text: string) => page.getByRole('dialog').getByText(text, { exact: true }).click()
+  await phone.open('#/generalBusiness/enclosureExample')
+  await expect(page.getByText('未获取附件要求。')).toHaveCount(3)
+
+  await page.getByText('请选择类型').click()
+  await pick('自营安装')
+  await expect(page.getByText('车架号照片')).toBeVisible()
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('工单附件,车架号照片,至少上传1张')
+
+  // The answer for the second card finds it, although the first has gone meanwhile.
+  await world.fail({ path: 'GetExecuteResultByRules', delay: 500, times: 1 })
+  await page.getByText('添加设备').click()
+  await page.getByText('请选择设备').last().click()
+  const asked = page.waitForRequest(/GetExecuteResultByRules/)
+  await pick('有线设备')
+  await asked
+  await button('删除设备1').click()
+  await expect(page.getByText('接线照片')).toBeVisible()
+  await page.getByRole('region', { name: '接线照片' }).getByRole('button', { name: '添加照片' }).click()
+  await expect(button('其他照片')).toBeVisible()
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('设备附件,设备照片,至少上传1张')
+  expect((await world.sent('GetExecuteResultByRules')).body).toMatchObject({
+    ruleTypeCode: 'RTC20220307827,RTC20220307358,RTC202203080001',
+  })
+
+  await phone.go('#/generalBusiness')
+  await expect(button('提交')).toBeHidden()
+  await phone.go('#/generalBusiness/enclosureExample')
+  await expect(button('删除设备2')).toBeVisible()
+  await expect(page.getByText('接线照片')).toBeVisible()
+})

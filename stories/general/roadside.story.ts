@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../fixture'
+
+const carl = { person: 'carl' }
+const popup = (page: string) => `#/generalBusiness/${page}`
+const own = (page: string, id: string) => `#/vehicleAdministration/${page}/${id}`
+const place = { lng: 120.21, lat: 30.18, permisson: true }
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const row = (page: Page, label: string) => page.locator(`dt:text-is("${label}") + dd`)
+
+async function photograph(page: Page, item: string) {
+  await page.getByRole('region', { name: item }).getByRole('button', { name: '添加照片' }).click()
+  await expect(button(page, item)).toBeVisible()
+}
+
+test('a rescue is accepted, finished and looked at, in the pop-up pages', async ({ page, phone, world }) => {
+  const opening = { ...carl, place, row: { id: 'R-1' } }
+  await phone.open(popup('takerOrder'), opening)
+  await page.getByText('星光大道').click()
+  expect(await phone.called('jumpMap')).toEqual(['浙江省杭州市滨江区江南大道228号星光大道地下车库B2层'])
+  await page.getByPlaceholder('请输入电话').fill('02012345678')
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('请填写正确的电话格式')
+  await page.getByPlaceholder('请输入电话').fill('020-1234567')
+  await button(page, '接单').dblclick()
+  await expect(phone.toast).toHaveText('接单成功')
+  await phone.called('close')
+  expect(await phone.calls('closePop')).toEqual([])
+  expect((await world.requests('AcceptOrder')).map(({ body }) => body)).toEqual([
+    {
+      ...{ workOrderId: 'R-1', orderType: '9201', appCode: 'JY202612260001' },
+      ...{ userId: 'U3', userName: '赵六', loginName: 'zhaoliu2031', signLng: 120.21, signLat: 30.18 },
+      ...{ rescuerName: '', rescuerTel: '020-1234567', rescuerPlateNumber: '' },
+    },
+  ])
+
+  await phone.open(popup('submitResult'), opening)
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('科目附件不能为空')
+  await photograph(page, '前照')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('后照至少上传一张')
+  await photograph(page, '后照')
+  await page.getByPlaceholder('请填写备注').fill('已启动')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('提交成功')
+  await phone.back()
+  await phone.called('close')
+  const stamp = { workOrderId: 'R-1', sourceType: 25, remindContent: '照片须清晰、完整' }
+  expect((await world.requests('RecordOrder')).map(({ body }) => body)).toMatchObject([
+    {
+      ...{ type: 1, signLng: 120.21, signLat: 30.18, workSubjectRecordDetail: { serviceResult: 1 } },
+      recordResourceInfo: [
+        { ...stamp, resourceName: '前照' },
+        { ...stamp, resourceName: '后照', remark: '车尾' },
+      ],
+    },
+  ])
+
+  await phone.open(popup('orderDetail'), opening)
+  await expect(row(page, '服务结果')).toHaveText('已完成')
+  await expect(row(page, '服务备注')).toHaveText('已启动')
+  await button(page, '展开完整日志信息').click()
+  await expect(page.getByText('接单人: 赵六')).toBeVisible()
+  await expect(page.getByText('审核通过')).toBeHidden()
+  await row(page, '救援人').getByRole('button').click()
+  expect(await phone.called('callPhone')).toEqual(['020-1234567'])
+})
+
+test('the page closes after a refused acceptance, and without the location', async ({ page, phone }) => {
+  await phone.open(own('acceptOrder', 'R-3'), carl)
+  await expect(page.getByText('市心北路')).toBeVisible()
+  await page.getByPlaceholder('请输入电话').fill('13812345678')
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('接单失败，工单已被接单，请刷新列表')
+  await phone.called('close')
+
+  await phone.open(own('submitOrder', 'R-3'), {
+    ...carl,
+    platform: 'ios',
+    place: { ...place, permisson: false },
+  })
+  await phone.called('close')
+})
+
+test('the back button saves and closes after the answer, but saves no order that has not come', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetOrderById', status: 400, body: ['繁忙'], times: 1 })
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await expect(phone.toast).toHaveText('获取工单信息失败，繁忙')
+  await phone.back()
+  await phone.called('close')
+  expect(await world.requests('RecordOrder')).toEqual([])
+
+  // Without the rules the stored photo is out of sight, and still goes along.
+  await world.fail({ path: 'GetExecuteResultByRules', status: 400, body: ['规则服务繁忙'] })
+  await world.fail({ path: 'RecordOrder', delay: 400 })
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await expect(phone.toast).toHaveText('规则服务繁忙')
+  await page.getByPlaceholder('请填写备注').fill('等备胎')
+  await phone.back()
+  await page.clock.runFor(1500)
+  expect(await phone.calls('close')).toEqual([])
+  await phone.called('close')
+  expect((await world.sent('RecordOrder')).body).toMatchObject({
+    type: 0,
+    remark: '等备胎',
+    recordResourceInfo: [{ resourceName: '前照' }],
+  })
+})
+
+test('a closed order tells its closing; with the special mark it has no progress', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(own('detailOrder', 'R-5'), carl)
+  await expect(page.getByText('工单已关闭')).toBeVisible()
+  await button(page, '展开完整日志信息').click()
+  await expect(page.getByText('车辆已出售，不再需要安装', { exact: true })).toBeVisible()
+
+  await world.patchOrder('R-5', {
+    record: { hasSpecialMark: true, workBussinessJsonInfo: { bussinessJson: '{' } },
+  })
+  await phone.open(own('detailOrder', 'R-5'), carl)
+  await expect(row(page, '救援人')).toHaveText('')
+  await expect(page.getByText('工单已关闭')).toBeHidden()
+})

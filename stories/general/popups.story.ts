@@ -226,8 +226,8 @@ test.describe('the detail of a general order', () => {
 
 test('the user’s provider decides which screen a pop-up shows', async ({ page, phone, world }) => {
   for (const address of [accept, result, detail]) {
-    await phone.open(address, { person: 'carl', row: row('G-2', '9301', 4, '') })
-    await expect(page.getByText('未完成')).toBeVisible()
+    await phone.open(address, { person: 'carl', row: row('R-3', '9201', 4, '') })
+    await expect(page.getByText(/救援人员|科目附件/)).toBeVisible()
   }
   expect(await world.requests('GeneralOrderForm')).toEqual([])
 })

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from '../fixture'
 import {
   attach,
@@ -117,6 +117,24 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
       { goodsInfoModel: { goodsPriceId: 'P41-GONGL002', extraJsonModel: { power: '11' } } },
     ],
   })
+})
+
+test('the rules wait for a slow price, and the stored photos for the rules', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const price = new Promise<Route>((held) => void page.route('**/GetChargeGoodsPriceInfo*', held))
+  await phone.open(address, rowOf('CP-31'))
+  const held = await price
+  await page.clock.runFor(3000)
+  await expect(button(page, '保存')).toBeDisabled()
+  await held.continue()
+  await button(page, '保存').click()
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    resourcesList: [{ sourceType: 34 }, { sourceType: 33 }],
+  })
+  expect(await world.requests('GetExecuteResultByRules')).toHaveLength(3)
 })
 
 test('the add-on fee is ordered once, and watched until it is paid', async ({ page, phone, world }) => {

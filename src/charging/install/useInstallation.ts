@@ -39,7 +39,6 @@ export function useInstallation(props: ResultProps) {
       orderType: order.workOrderInfo?.orderType ?? undefined,
       operationCode: Operation.installation,
     })
-    for (const slot of Object.values(files)) void slot.load(order.resourcesList)
 
     const price = await goods.open()
     if (!business.chpAccessories?.length)
@@ -47,7 +46,7 @@ export function useInstallation(props: ResultProps) {
     presetPost(accessoriesOf(order), installTypeOf(order))
     void addChoices(accessoriesOf(order), goods.service.value.extraJsonModel?.factoryBrand)
     // The rules may look at what the price has brought.
-    if (price) for (const slot of Object.values(files)) void slot.reload()
+    for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }
 
   function checks(action: ResultAction): Check[] {

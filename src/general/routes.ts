@@ -125,7 +125,7 @@ export const routes = defineRoutes([
     title: '异常反馈',
     props: true,
     keep: true,
-    popup: { rowInQuery: (query) => (query.id ? query : undefined) },
+    popup: { rowInQuery: (query) => (query.id ? query : undefined), alwaysAnnounces: true },
     screen: () => import('./feedback/AbnormalFeedback.vue'),
   },
   {

@@ -124,7 +124,7 @@ test('choices and periods are kept as their rule describes them', async ({ page,
   await field(page, '工作内容').click()
   for (const name of ['看护', '盘点']) await page.getByRole('checkbox', { name }).click()
   await expect(page.getByText('已选 2 项')).toBeVisible()
-  await button(page, '完成').click()
+  await button(page, '确认').click()
   await expect(field(page, '工作内容')).toContainText('看护,盘点')
   await turn(page, '结算月份', '11月')
   await button(page, '提交').click()

@@ -208,8 +208,9 @@ test.describe('feedback', () => {
       resourcesList: [{ sourceType: 31, workOrderId: 'CP-24', resourceName: '沟通记录' }],
     })
 
-    await phone.open(feedback, opening)
+    await phone.open(`${feedback}?id=CP-24&ordertype=9856`, { person: 'dora' })
     await page.getByRole('radio', { name: '请求关闭' }).click()
+    expect(await phone.calls('pageLoaded')).toHaveLength(1)
     await pick(page, '申请原因', '重复下单')
     await button(page, '提交').click()
     await expect(page.getByText('您请求关闭当前工单，该工单将移交后台处理')).toBeVisible()
@@ -231,6 +232,7 @@ test.describe('feedback', () => {
     })
     await phone.open(popup('feedbackRecord?id=CP-24'), { person: 'dora' })
     await expect(page.getByText('2026-12-28', { exact: true })).toBeVisible()
+    await expect(page.getByText('沟通记录.jpg')).toBeVisible()
     await expect(page.getByText('客服')).toHaveCount(0)
     await button(page, '撤回申请').click()
     await sheet(page).getByRole('textbox').fill('不是重复单')

@@ -27,6 +27,7 @@ const opened = async (place = region(), options: DistrictOptions = {}) => {
   await districts.open(place)
   return districts
 }
+const refusal = new ApiFailure('', { status: 400, headers: new Headers(), data: ['系统繁忙'] })
 const names = (columns: { Name: string }[][]) => columns.map((column) => column.map(({ Name }) => Name))
 
 beforeEach(() => {
@@ -78,6 +79,23 @@ describe('useDistricts', () => {
     vi.mocked(api.getDistrictsOf).mockResolvedValue([])
     expect((await opened(region('浙江省', '杭州市'), { areaOnly: true })).region.value).toBeUndefined()
   })
+
+  it.each([
+    ['', undefined, true],
+    ['广东省', undefined, false],
+    ['东莞市', undefined, false],
+    ['东莞市市辖区', undefined, true],
+    ['东莞市', 'opening', true],
+  ] as const)(
+    'tells of a failure below "%s" on opening (%s), apologising: %s',
+    async (code, apologises, does) => {
+      const find = (name: string) => (name === code ? Promise.reject(refusal) : under(name))
+      vi.mocked(api.getProvinces).mockImplementation(() => find(''))
+      vi.mocked(api.getDistrictsOf).mockImplementation(find)
+      await opened(region('广东省', '东莞市'), { apologises })
+      expect(vi.mocked(toast).mock.calls).toEqual([[does ? '接口异常,请稍后再试,系统繁忙' : '系统繁忙']])
+    },
+  )
 
   it('shows the districts of the city chosen last, whatever answers last', async () => {
     const districts = await opened(region('浙江省', '杭州市'))

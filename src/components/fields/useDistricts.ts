@@ -3,15 +3,15 @@ import { getDistrictsOf, getProvinces, type District } from '@/api/districts'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
+import { serviceFailed } from '../pickers/texts'
 import { noArea, type Place, type Region } from './region'
 
 /** Cities without districts: their only one stands for the whole city and holds its towns. */
 const citiesWithoutDistricts = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
 const wholeCity = '市辖区'
 
-/** What people know as the districts of a city. */
-export async function areasOf(city: string): Promise<District[]> {
-  const areas = await getDistrictsOf(city)
+/** What people know as the districts of a city, from those that the servers list for it. */
+async function knownAreas(areas: District[]): Promise<District[]> {
   const first = areas[0]
   if (first && citiesWithoutDistricts.some((name) => first.Name.includes(name)))
     return getDistrictsOf(first.Code)
@@ -25,6 +25,11 @@ export interface DistrictOptions {
   openArea?: boolean
   /** Said when a level is empty: on opening, and of the district also after another city was chosen. */
   missing?: { province?: string; city?: string; area?: string; otherArea?: string }
+  /**
+   * A failure is told with an apology, unless its column only follows another that has just come. `opening`: also
+   * then, while the picker opens.
+   */
+  apologises?: 'opening' | 'always'
 }
 
 /** The columns of a district picker, loaded level by level; the newest choice counts. */
@@ -35,13 +40,18 @@ export function useDistricts(options: () => DistrictOptions) {
   const loading = ref(false)
   const failed = ref(false)
 
-  const request = latest(async (level: number, parent: string) => {
+  const newest = latest((answer: Promise<District[]>) => answer)
+
+  async function placesOf(level: number) {
     if (level === 0) return getProvinces()
-    if (!parent) return []
-    if (level === 1) return getDistrictsOf(parent)
-    const areas = await areasOf(parent)
+    const parent = picked.value[level - 1]
+    return parent ? getDistrictsOf(parent) : []
+  }
+
+  async function offeredAreas(listed: District[]) {
+    const areas = await knownAreas(listed)
     return areas.length && options().openArea ? [{ Code: '', Name: noArea }, ...areas] : areas
-  })
+  }
 
   function tellMissing(level: number, opening: boolean) {
     const { province, city, area, otherArea } = options().missing ?? {}
@@ -54,9 +64,15 @@ export function useDistricts(options: () => DistrictOptions) {
     failed.value = false
     columns.value = columns.value.map((column, level) => (level < from ? column : []))
     picked.value = picked.value.slice(0, from)
+    const { apologises } = options()
+    const alwaysApologises = apologises === 'always' || (apologises === 'opening' && !!wanted)
+    let apology = ''
     try {
       for (let level = from; level < 3; level++) {
-        const places = await request(level, picked.value[level - 1] ?? '')
+        apology = level === from || alwaysApologises ? serviceFailed : ''
+        const listed = await newest(placesOf(level))
+        apology = serviceFailed
+        const places = level === 2 ? await newest(offeredAreas(listed)) : listed
         const chosen = places.find(({ Code }) => Code === wanted?.[level]) ?? places[0]
         columns.value = Object.assign([...columns.value], { [level]: places })
         picked.value = [...picked.value, chosen?.Code ?? '']
@@ -66,7 +82,7 @@ export function useDistricts(options: () => DistrictOptions) {
       }
     } catch (failure) {
       failed.value = true
-      failureToast('接口异常,请稍后再试,')(failure)
+      failureToast(apology)(failure)
     }
     loading.value = false
   }

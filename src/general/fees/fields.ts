@@ -37,7 +37,7 @@ export const describedFields = (fields?: DescribedField[] | null) =>
 /** An answer that is none of the choices was given under "其他". */
 function withOwnWords(field: FieldInfo): FieldInfo {
   const property = field.fieldProperty
-  const [answer, offered] = [textOf(property), choices(property)]
+  const [answer, offered] = [textOf(property), choices(property).map(String)]
   if (isRadio(field) && answer && !offered.includes(answer) && offered.includes(other))
     Object.assign(property, { radioRemark: answer, defaultValue: other })
   return field

@@ -17,6 +17,8 @@ export type FirstRequests = (opening: Opening) => unknown
 export interface PopupOptions {
   /** Another screen may open this one, with the row in the query; the phone is then not asked for one. */
   rowInQuery?: (query: TextQuery) => object | undefined
+  /** The phone hears that the page has loaded even then. */
+  alwaysAnnounces?: boolean
   /** Every row that the phone delivers starts the screen afresh; otherwise it keeps the one with which it began. */
   restarts?: boolean
   /** The page announces itself once more for its screen, which begins with the second delivery. */

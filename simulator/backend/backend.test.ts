@@ -80,7 +80,7 @@ describe('an order', () => {
 
   test('travels its road from dispatch to submission, and its log grows', async () => {
     const [{ id: first }, order] = [await item('ben'), await read('ben')]
-    const operatingInfo = { OperId: 'U1', OperCode: 'zhangsan007', OperName: '张三' }
+    const operatingInfo = { OperId: 'U1', OperCode: 'zhangsn007', OperName: '张三' }
     expect((await ask('Order/DistributeOrder', { ...order, operatingInfo }, {}, 'ben')).status).toBe(200)
     expect(await audit('ben', first, 'PASS')).toBe(200)
 

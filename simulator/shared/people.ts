@@ -13,7 +13,7 @@ export interface Person {
 
 export const people: Record<string, Person> = {
   anna: {
-    userName: 'zhangsan007',
+    userName: 'zhangsn007',
     displayName: '张三',
     userId: 'U1',
     phone: '13800000001',
@@ -49,7 +49,7 @@ export const people: Record<string, Person> = {
     roles: [],
   },
   emil: {
-    userName: 'zhaomin7788',
+    userName: 'zhaomn7788',
     displayName: '赵敏',
     userId: 'U5',
     phone: '13800000005',

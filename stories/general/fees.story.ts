@@ -49,7 +49,7 @@ test('a fee is applied for, refused, sent again, withdrawn and filed anew', asyn
   expect(sent).toHaveLength(2)
   expect(sent[1]!.body).toMatchObject({
     ...{ version: '2.0', id: '', workOrderId: 'G-3', feeItemId: 'FI-2', applyFee: '128.45' },
-    ...{ payeeCode: 'zhangsan007', ruleActionLogId: 'RL-FI-2', applyWorkStatus: 6, settleMethod: null },
+    ...{ payeeCode: 'zhangsn007', ruleActionLogId: 'RL-FI-2', applyWorkStatus: 6, settleMethod: null },
   })
   expect(answersIn(sent[1]!.body)).toMatchObject(['轮渡', '86.5', '2026-12-25', [{ loading: 2 }]])
 
@@ -150,7 +150,7 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
   await page.getByRole('radio', { name: '周结' }).click()
   await button(page, '提交').click()
   expect((await world.sent('AddFeeApply')).body).toMatchObject({
-    ...{ payeeCode: 'zhaomin7788', settleMethod: '周结', applyFee: 86.4, operatingInfo: {} },
+    ...{ payeeCode: 'zhaomn7788', settleMethod: '周结', applyFee: 86.4, operatingInfo: {} },
   })
 })
 

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixture'
 import { addPhoto, button, field, pick, popup, row, sheet, turn } from './officeSteps'
 
-const zhaomin = { operId: 'U5', operCode: 'zhaomin7788', operName: '赵敏' }
+const zhaomin = { operId: 'U5', operCode: 'zhaomn7788', operName: '赵敏' }
 
 test.describe('an order', () => {
   test('is created for a town and a taker', async ({ page, phone, world }) => {
@@ -114,12 +114,12 @@ test.describe('an order', () => {
     const agentActor = { fullName: '李志强', loginName: 'lizhiqi023' }
     const actors = [
       { id: 'a1', userId: 'U6', fullName: '陈静', loginName: 'chenjing0612', agentActor },
-      { id: 'a2', userId: 'U1', fullName: '张三', loginName: 'zhangsan007' },
+      { id: 'a2', userId: 'U1', fullName: '张三', loginName: 'zhangsn007' },
     ]
     await world.patchOrder('G-3', { actors })
     await phone.open(popup('designate'), { person: 'ben', row: row('G-3') })
     await page.getByText('李志强(lizhiqi023)').click()
-    await sheet(page).getByText('张三(zhangsan007)').click()
+    await sheet(page).getByText('张三(zhangsn007)').click()
     await pick(page, '选择人员', '李志强【lizhiqi023】(休假)', '李志')
     await button(page, '指派').click()
     await expect(phone.toast).toHaveText('指派人员已是处理人！')

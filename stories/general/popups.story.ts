@@ -17,7 +17,7 @@ test.describe('accepting an order', () => {
   test('takes the answers of the published form along, once', async ({ page, phone, world }) => {
     await phone.open(accept, { row: row('G-2', '9301', 4, '1000_0002') })
     const button = page.getByRole('button', { name: '接单' })
-    await expect(page.getByText('张三(zhangsan007)')).toBeVisible()
+    await expect(page.getByText('张三(zhangsn007)')).toBeVisible()
     await button.click()
     await expect(phone.toast).toHaveText('表单中填写的内容不符合要求，请修改后重新提交。')
 
@@ -30,7 +30,7 @@ test.describe('accepting an order', () => {
     expect(sent[0]).toMatchObject({
       path: 'GeneralOrderForm/DistributeOrder',
       body: {
-        operatingInfo: { operId: 'U1', operCode: 'zhangsan007', operName: '张三' },
+        operatingInfo: { operId: 'U1', operCode: 'zhangsn007', operName: '张三' },
         distributeType: 1,
         workOrderId: 'G-2',
         workStatus: 4,
@@ -204,7 +204,7 @@ test.describe('the detail of a general order', () => {
     await expect(page.getByText('暂时没有反馈记录~')).toBeVisible()
     await page.getByText('展开完整日志信息').click()
     await expect(page.getByText('接单人: 张三 电话: 13800000001')).toBeVisible()
-    await expect(page.getByText('待张三(zhangsan007)提交处理结果')).toBeVisible()
+    await expect(page.getByText('待张三(zhangsn007)提交处理结果')).toBeVisible()
     expect((await world.sent('GetWorkflowActivities')).query).toEqual({
       targetEntityId: 'G-2',
       workflowItemCode: 'General001',

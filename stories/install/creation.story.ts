@@ -101,7 +101,7 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
     { lockStore: true, workTagInfo: { typeCode: 'SYC', typeName: '商用车' } },
   ])
   expect((await world.requests('StartReceiveByAuto')).map(({ body }) => body)).toEqual([
-    { workOrderId: 'NEW-301', userId: 'U1', userName: '张三', loginName: 'zhangsan007', targetStatus: 6 },
+    { workOrderId: 'NEW-301', userId: 'U1', userName: '张三', loginName: 'zhangsn007', targetStatus: 6 },
   ])
   expect(await world.requests('WorkflowRuntime/Submit')).toHaveLength(2)
   await phone.back()

@@ -209,12 +209,12 @@ test('the log tells who did what, and who is waited for', async ({ phone, page }
   await expect(page.locator('ol').first()).toContainText('已接单2024-05-20 12:12')
   await page.getByText('展开完整日志信息').click()
   await expect(log.nth(1)).toContainText('接单人:赵敏')
-  await expect(log.last()).toHaveText('待赵敏(zhaomin7788)提交处理结果')
+  await expect(log.last()).toHaveText('待赵敏(zhaomn7788)提交处理结果')
   await page.getByText('收起日志').click()
   await expect(log.last()).not.toContainText('待赵敏')
 
   await phone.open(detail('A-0102-6', '0102'), { roles: ['ROLES_CDGLY'] })
-  await expect(log.last()).toHaveText('待赵敏(zhaomin7788)提交处理结果')
+  await expect(log.last()).toHaveText('待赵敏(zhaomn7788)提交处理结果')
 })
 
 test('a closed order tells who closed it and why', async ({ phone, world, page }) => {

@@ -131,7 +131,7 @@ test('another team takes the order over, and its detail is read again', async ({
   expect(added!.body).toEqual({
     TargetEntityId: 'D-0102-5b',
     WorkflowItemCode: 'Overhaul001',
-    users: [{ id: 'U5', name: '赵敏', loginName: 'zhaomin7788' }],
+    users: [{ id: 'U5', name: '赵敏', loginName: 'zhaomn7788' }],
   })
   expect(removed!.body).toEqual(added!.body)
   expect(entered!.body).not.toHaveProperty('Retain')
@@ -224,7 +224,7 @@ test('who has no right on the step joins it from the list of his area only', asy
     {
       TargetEntityId: 'WO-2',
       WorkflowItemCode: 'Overhaul001',
-      Users: [{ Id: 'U1', Name: '张三', LoginName: 'zhangsan007' }],
+      Users: [{ Id: 'U1', Name: '张三', LoginName: 'zhangsn007' }],
     },
   ])
   expect((await world.sent('Operator/AddOperator')).body).toMatchObject({ Retain: true })

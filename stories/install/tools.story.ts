@@ -97,7 +97,7 @@ test('a device is moved to the platform and tested there', async ({ phone, world
   expect((await world.sent('turnplatfrom')).body).toMatchObject({
     deviceNumber: '860000000000053',
     userName: '张三',
-    loginName: 'zhangsan007',
+    loginName: 'zhangsn007',
   })
   await button('测试').click()
   await expect(phone.toast).toContainText('设备定位验证成功，江苏省')

@@ -183,7 +183,7 @@ test.describe('the result of an errand', () => {
     await choose(page, '备案人性质', 'Varnok', 1)
     await row(page, '备案人姓名').nth(1).click()
     await page.getByPlaceholder('请输入备案人姓名').fill('赵敏')
-    await page.getByText('赵敏【zhaomin7788】').click()
+    await page.getByText('赵敏【zhaomn7788】').click()
     await expect(row(page, '备案人手机号').nth(1)).toContainText('13800000005')
 
     await choose(page, '办理方式', '线上办理')

@@ -108,7 +108,7 @@ test('a dispatch is checked first, then warned of, then confirmed', async ({ pag
   expect((await world.sent(post)).body).toMatchObject({
     type: 0,
     receiveInfo: { receiveMethod: 1, orderInfo: { requireTime: '2026-12-26T10:00:00.000Z' } },
-    operatingInfo: { ...ofOrder, operId: 'U5', operCode: 'zhaomin7788', operName: '赵敏' },
+    operatingInfo: { ...ofOrder, operId: 'U5', operCode: 'zhaomn7788', operName: '赵敏' },
     receivePersonInfo: { ...ofOrder, ...me },
   })
 })
@@ -162,7 +162,7 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   expect((await world.requests('GetCurrentStep')).map(({ query }) => query)).toEqual([step, step])
   expect((await world.sent('OrderReassignment')).body).toEqual({
     ...{ ...step, orignActorId: 'actor-U10', reason: '请假' },
-    ...{ agentUserId: 'U5', agentName: '赵敏', agentLoginName: 'zhaomin7788' },
+    ...{ agentUserId: 'U5', agentName: '赵敏', agentLoginName: 'zhaomn7788' },
   })
 })
 

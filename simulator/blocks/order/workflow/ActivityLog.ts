@@ -21,7 +21,7 @@ export const lines: LogLine[] = [
     notes: ['距离太远'],
   },
   { kind: 'event', time: '2026-12-26 10:20', name: '王五', text: '改约', tone: 'marked', notes: [] },
-  { kind: 'waiting', text: '待张三(zhangsan007)提交处理结果', notes: [] },
+  { kind: 'waiting', text: '待张三(zhangsn007)提交处理结果', notes: [] },
 ]
 
 export default block(

@@ -4,16 +4,7 @@ import { people } from '../../../../shared/people'
 import { actorOf } from '../../../workflow'
 import type { Feature } from '../../../feature'
 import type { DemoOrder, World } from '../../../world'
-import {
-  accessory,
-  device,
-  deviceGoods,
-  installOrder,
-  overhauler,
-  partnerGoods,
-  photo,
-  simCard,
-} from './order'
+import { accessory, device, deviceGoods, installOrder, partnerGoods, photo, simCard } from './order'
 import { goods } from '../../../data/stock'
 
 /** Who is visited, where, and for which car. */
@@ -232,7 +223,6 @@ function orders(world: World): DemoOrder[] {
       workGoodsInfo: [wired('yes')],
     }),
     daily('0102', 6, {
-      workServiceInfo: overhauler,
       workFeeInfo: unpaid,
       workTagInfo: { valueCode: '3' },
       workGoodsInfo: [wired('yes')],

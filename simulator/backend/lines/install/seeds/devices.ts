@@ -3,7 +3,7 @@ import { people } from '../../../../shared/people'
 import type { Feature } from '../../../feature'
 import { actorOf } from '../../../workflow'
 import type { World } from '../../../world'
-import { device, deviceGoods, installOrder, overhauler, photo, simCard } from './order'
+import { device, deviceGoods, installOrder, photo, simCard } from './order'
 
 type Changes = NonNullable<Parameters<typeof installOrder>[3]>
 
@@ -67,13 +67,11 @@ export default {
       workGoodsInfo: [deviceGoods('有线定位终端 W200', [device(-1), simCard(-1)])],
     }),
     onSite(world, '0102-site', 'JX20261226000205', {
-      workServiceInfo: overhauler,
       workGoodsInfo: [
         fitted({ reason: '设备连续7天未上报位置', workResourceInfo: [photo('原安装位置', 1)] }),
       ],
     }),
     onSite(world, '0102-other', 'JX20261226000206', {
-      workServiceInfo: overhauler,
       workGoodsInfo: [otherBrand()],
     }),
     onSite(world, '0104-site', 'YJ20261226000208', {

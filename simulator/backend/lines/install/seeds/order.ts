@@ -201,6 +201,3 @@ export function installOrder(
   const activities = logUntil(status, record.workOrderInfo.createdAt ?? '')
   return { id, line: 'install', orderType, status, record, activities, actors: [], ...more }
 }
-
-/** An overhaul takes only accounts of exactly ten letters. */
-export const overhauler = { serviceCode: 'ouyangjy22', serviceName: '欧阳静怡' }

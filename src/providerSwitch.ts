@@ -2,13 +2,7 @@ import { preloadChargingDetail } from './api/charging/firstRequests'
 import { preloadRoadsideOrder } from './api/general/firstRequests'
 import type { OrderRow } from './api/orderRow'
 import { Provider } from './api/providers'
-import {
-  notBuilt,
-  type FirstRequests,
-  type LazyScreen,
-  type RouteName,
-  type ScreenRow,
-} from './shell/router/screenRow'
+import type { FirstRequests, LazyScreen, RouteName, ScreenRow } from './shell/router/screenRow'
 import { session } from './shell/session'
 
 /** What a pop-up page shows for an order. */
@@ -100,11 +94,10 @@ const cases: Case[] = [
   { ...inspection, when: atStatus(25), screen: () => import('./charging/survey/SurveyResult.vue') },
   { ...inspection, when: atStatus(31), screen: () => import('./charging/install/InstallResult.vue') },
   { ...inspection, when: atStatus(11), screen: afterSaleResult },
-  { route: 'qualityInspection' },
 ]
 
 /** The cases of this page for the user's provider, and last the page's own screen. */
-function candidates({ name, screen = notBuilt, first, popup }: ScreenRow): Omit<Case, 'route'>[] {
+function candidates({ name, screen, first, popup }: ScreenRow): Omit<Case, 'route'>[] {
   const own = session.get('serviceProviderCode')
   const announcesAgain = popup !== true && popup?.announcesAgain
   return [

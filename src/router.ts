@@ -4,14 +4,14 @@ import { screens } from './routes'
 import { toast } from './shell/notice'
 import { followDirection, settleBeforeTaps } from './shell/router/navigation'
 import { holdRouter } from './shell/router/routerHandle'
-import { notBuilt, type ScreenRow } from './shell/router/screenRow'
+import type { ScreenRow } from './shell/router/screenRow'
 import { keptScreens, screenName } from './shell/screen/screenState'
 
 /** A screen's scripts did not come. */
 export const unreachable = '页面加载失败，请检查网络后重试'
 
 function record(row: ScreenRow): RouteRecordRaw {
-  const { name, path, title, props = false, keep, popup, screen = notBuilt } = row
+  const { name, path, title, props = false, keep, popup, screen } = row
   const shown = popup ? { component: PopupPage, props: { page: row } } : { component: screen, props }
   return { name, path, meta: { title, keep }, ...shown }
 }

@@ -30,18 +30,30 @@ async function entryOf(request: APIRequestContext, world: string, line: string, 
 
 for (const line of lines)
   for (const platform of ['android', 'ios'] as const)
-    test(`every ${line} screen opens with its content on ${platform}`, async ({ page, phone, world, request }) => {
+    test(`every ${line} screen opens with its content on ${platform}`, async ({
+      page,
+      phone,
+      world,
+      request,
+    }) => {
       test.setTimeout(180_000)
       for (const visit of visits[line]!) {
         const { path, popup, offline }: OrderScreen = await entryOf(request, world.name, line, visit)
         // Only Android keeps orders for working offline.
         if (offline && platform === 'ios') continue
         await test.step(path, async () => {
-          await phone.open(`#${path}`, { person: visit.person, platform, row: popup ?? null, offline: offline ?? {} })
+          await phone.open(`#${path}`, {
+            person: visit.person,
+            platform,
+            row: popup ?? null,
+            offline: offline ?? {},
+          })
           await expect(page.locator('#app')).toContainText(visit.shows)
           await expect(page.locator('#app')).not.toContainText(/加载失败|重新加载|undefined|null|NaN/)
           // The payment service answers "not paid yet" with a refusal.
-          const refused = (await world.requests()).filter(({ status, path }) => status >= 400 && !path.endsWith('GetPayOrderInfo'))
+          const refused = (await world.requests()).filter(
+            ({ status, path }) => status >= 400 && !path.endsWith('GetPayOrderInfo'),
+          )
           expect(refused).toEqual([])
           expect(phone.errors).toEqual([])
         })

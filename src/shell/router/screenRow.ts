@@ -25,8 +25,7 @@ export interface PopupOptions {
   announcesAgain?: boolean
 }
 
-/** One screen of the app. The phone's lists and menus open exactly these paths. */
-export interface ScreenRow<Name extends string = string> {
+interface Row<Name> {
   name: Name
   path: string
   /** Empty: the page keeps its title, or the screen sets its own. */
@@ -35,16 +34,26 @@ export interface ScreenRow<Name extends string = string> {
   props?: boolean
   /** Stays alive, one instance an order, while other screens are shown. */
   keep?: boolean
-  /** The phone opens it over its list and delivers the order's row, which the screen is given as `row`. */
-  popup?: true | PopupOptions
-  screen?: LazyScreen
   first?: FirstRequests
 }
+
+interface FullPage {
+  popup?: undefined
+  screen: LazyScreen
+}
+
+interface Popup {
+  /** The phone opens it over its list and delivers the order's row, which the screen is given as `row`. */
+  popup: true | PopupOptions
+  /** Left out: the page has only the screens that the provider switch gives it. */
+  screen?: LazyScreen
+}
+
+/** One screen of the app. The phone's lists and menus open exactly these paths. */
+export type ScreenRow<Name extends string = string> = Row<Name> & (FullPage | Popup)
 
 /** A line's table. The compiler remembers its names: a link to any other fails the type check. */
 export const defineRoutes = <Name extends string>(rows: ScreenRow<Name>[]) => rows
 
 /** For the addresses that only lead to others. */
 export const placeholder: LazyScreen = () => import('./Placeholder.vue')
-
-export const notBuilt: LazyScreen = () => import('./NotBuilt.vue')

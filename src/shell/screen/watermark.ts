@@ -34,7 +34,8 @@ export function waterMark(): () => void {
   const overlay = document.createElement('div')
   const { style } = overlay
   overlay.id = 'waterMark'
-  style.cssText = 'position: absolute; top: 3px; left: 0; z-index: 1000; pointer-events: none'
+  style.cssText =
+    'position: absolute; top: 3px; left: 0; min-height: calc(100vh - 3px); z-index: 1000; pointer-events: none'
   document.body.append(overlay)
 
   // Also reports the size that the page has now.

@@ -143,7 +143,9 @@ test('the watermark follows the page as it grows and shrinks, and goes with its 
 }) => {
   await phone.open('#/screen', { at })
   const mark = page.locator('#waterMark')
-  const uncovered = () => mark.evaluate((layer) => document.body.scrollHeight - layer.clientHeight)
+  // It begins 3 px down, and covers a short page to the foot of the phone.
+  const uncovered = () =>
+    mark.evaluate((layer) => Math.max(document.body.scrollHeight, innerHeight - 3) - layer.clientHeight)
   await expect(mark).toHaveCSS('background-image', /image\/png/)
   for (const tap of ['展开', '收起']) {
     await page.getByText(tap).click()

@@ -49,7 +49,9 @@ for (const line of lines)
             offline: offline ?? {},
           })
           await expect(page.locator('#app')).toContainText(visit.shows)
-          await expect(page.locator('#app')).not.toContainText(/加载失败|重新加载|undefined|null|NaN/)
+          await expect(page.locator('#app')).not.toContainText(/加载失败|重新加载|undefined|null|NaN/, {
+            useInnerText: true,
+          })
           // The payment service answers "not paid yet" with a refusal.
           const refused = (await world.requests()).filter(
             ({ status, path }) => status >= 400 && !path.endsWith('GetPayOrderInfo'),

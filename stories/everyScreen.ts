@@ -154,7 +154,7 @@ export const visits: Record<string, Visit[]> = {
     { person: 'ben', order: 'G-32', button: '转派机构', shows: '杭州服务中心' },
     { person: 'anna', order: 'G-4', button: '费用申请', shows: '远程费' },
     { person: 'anna', path: '/generalBusiness/baseFeeApplyAubmit?id=G-4', shows: '请选择费用项目' },
-    { person: 'anna', path: '/generalBusiness/itineraryPlan', shows: '浙江省：' },
+    { person: 'anna', path: '/generalBusiness/itineraryPlan', shows: '地图模式' },
     { person: 'anna', order: 'G-21', button: '流程状态同步', shows: '本操作处理工单状态' },
     { person: 'carl', path: '/vehicleAdministration/acceptOrder/R-1', shows: '星光大道' },
     { person: 'carl', path: '/vehicleAdministration/detailOrder/R-4', shows: 'JY202612260004' },

@@ -70,12 +70,19 @@ test('a first contact without a date for the visit names the days to come', asyn
   })
 })
 
-test('a first contact whose form could not be found goes out without it', async ({ page, phone, world }) => {
+test('a first contact whose form could not be found goes out once the user agrees', async ({
+  page,
+  phone,
+  world,
+}) => {
   await world.fail({ path: 'GetFormCode', status: 400, body: ['表单未发布'] })
   await phone.open(firstContact, on('CP-21'))
   await expect(phone.toast).toHaveText('表单未发布')
   await pick(page, '跟进记录', '已预约')
   await button(page, '提交').click()
+  await expect(page.getByText('表单获取失败，仍要提交吗？')).toBeVisible()
+  expect(await world.requests('AddFirstContact')).toEqual([])
+  await button(page, '确认').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.sent('AddFirstContact')).body).not.toHaveProperty('dynamicFormData')
 })

@@ -29,7 +29,7 @@ export function useCreation<Order extends Enclosures>({
   save,
 }: Creation<Order>) {
   const subjects = shallowRef<Subject[]>()
-  const form = usePublishedForm({ nullUnset: true, optional: true })
+  const form = usePublishedForm({ nullUnset: true })
   const attachments = useStageFiles(stages.creation, {
     parameter: () => order,
     orderId: () => fileOwner,

@@ -27,7 +27,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
   const record = reactive<FollowUpRecord>({ appointSource: 1, AppointStatus: 11 })
   const reasons = useDictionary('FollowupRecords9856', { failed: '' })
   const followUp = useFollowUp(profile, () => screen.data)
-  const form = usePublishedForm({ nullUnset: true, optional: true })
+  const form = usePublishedForm({ nullUnset: true })
   const attachments = useStageFiles(stages.firstContact, {
     parameter: () => record,
     orderId: () => id,

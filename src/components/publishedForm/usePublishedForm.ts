@@ -45,15 +45,13 @@ export interface PublishedFormOptions {
   nullUnset?: boolean
   /** Said when the lookup has failed, on a screen that must not submit without its form; others ask the user. */
   blocks?: string
-  /** After a failed lookup the screen submits without its form, and asks nothing. */
-  optional?: boolean
 }
 
 /**
  * The published form of an operation: looked up by `load`, shown by `<PublishedForm>`, read by `pack`. The checks wait
  * for a lookup that still runs, so that a quick tap never skips a form.
  */
-export function usePublishedForm({ nullUnset, blocks, optional }: PublishedFormOptions = {}) {
+export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {}) {
   const codes = shallowRef<FormCodes | null>()
   /** Set while the form is in sight. */
   const renderer = shallowRef<FormRenderer | null>(null)
@@ -92,7 +90,7 @@ export function usePublishedForm({ nullUnset, blocks, optional }: PublishedFormO
   function check(strict: boolean): Check {
     let wrong = ''
     async function fails() {
-      if (strict && !optional && (await known.fails())) return (wrong = blocks ?? '')
+      if (strict && (await known.fails())) return (wrong = blocks ?? '')
       await lookedUp()
       if (!renderer.value) return false
       return (wrong = !hasRenderer() ? rendererMissing : strict && !renderer.value.valid ? invalid : '')

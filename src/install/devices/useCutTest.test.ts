@@ -129,6 +129,23 @@ describe('waiting for the device', () => {
     expect(vi.getTimerCount()).toBe(0)
   })
 
+  it('ends with another number, but leaves status and waiver where the screen keeps them', async () => {
+    const { group, device } = await screenWith(CutFail)
+    const own = reactive({ device: { ...device }, mates: group.mates })
+    const test = useCutTest<GoodsRow>({
+      orderId: 'O',
+      groups: () => [own],
+      numberOf: (row) => row.materialNo,
+      keepsOutcome: true,
+    })
+    answers(CutFail, { skipTest: true })
+    await test.press(own)
+    await pass(60)
+    own.device.materialNo = 'other'
+    expect(own.device).toMatchObject({ oilElectricStatus: CutFail, skipTest: true })
+    expect(vi.getTimerCount()).toBe(0)
+  })
+
   it('does not begin without a SIM card', async () => {
     const { test, group } = await screenWith(Default)
     group.mates.pop()

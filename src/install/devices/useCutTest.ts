@@ -27,6 +27,8 @@ export interface CutTestPolicy<Row extends TestedRow> {
   missing?: (group: DeviceGroup<Row>) => string | undefined
   /** The tests go on when the screen is left backwards. */
   runsOn?: boolean
+  /** A device's last status and the server's waiver stand when its numbers change. */
+  keepsOutcome?: boolean
 }
 
 /** What came of a tap on something that a test depends on. */
@@ -55,9 +57,13 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     return runs.get(device)!
   }
 
-  function forget(device: Row) {
+  function endRun(device: Row) {
     runs.get(device)?.end()
     runs.delete(device)
+  }
+
+  function forget(device: Row) {
+    endRun(device)
     if (device.cutOilE)
       Object.assign(device, { oilElectricStatus: OilElectricStatus.Default, oilElectricTips: '/' })
   }
@@ -68,6 +74,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     (now, before) => {
       for (const [device, key] of now) {
         if (!before.has(device) || before.get(device) === key) continue
+        endRun(device)
+        if (policy.keepsOutcome) continue
         forget(device)
         device.skipTest &&= false
       }

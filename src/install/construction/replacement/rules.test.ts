@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { GoodsRow, OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { formatData } from './pieces'
-import { findFault } from './rules'
+import { findFault, teamPolicy } from './rules'
 
 const rules = { order: [{ accessoryName: '车头' }], device: [{ accessoryName: '设备' }] } as PhotoRules
 const renewed = (newMaterialNo: string, newLocationId?: string) => ({
@@ -28,4 +28,15 @@ it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
   }
   formatData(order)
   expect(await findFault(order, isChange, rules)).toBe(text)
+})
+
+it.each<[string, GoodsRow, boolean, boolean]>([
+  ['reference files', { workResourceInfo: [{ sourceType: 1 }] }, false, true],
+  ['photos', { workResourceInfo: [{ sourceType: 0 }] }, true, true],
+  ['a fitted number', { materialNo: 'old' }, false, true],
+  ['a new number', renewed('new'), true, false],
+])('with %s a chosen team and a forced one differ in what they lose', (_, row, chosen, forced) => {
+  const order = { workOrderInfo: { id: 'O', orderType: '0104' }, workGoodsInfo: [{ workGoodsDetail: [row] }] }
+  expect(teamPolicy.loses(order, { forced: false, samePhotos: false })).toBe(chosen)
+  expect(teamPolicy.loses(order, { forced: true, samePhotos: false })).toBe(forced)
 })

@@ -5,13 +5,27 @@ import { isDevice } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { rowsOf } from '../../devices/materials'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { warehouseAndCodes } from '../team/policies'
+import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
 import { clearDetailInfo, isMarked, newNumberOf } from './pieces'
 
-export const teamPolicy = warehouseAndCodes({
-  any: (order, { forced }) => rowsOf(order).some((row) => (forced ? row.materialNo : newNumberOf(row))),
+const hasWorkPhotos = ({ workResourceInfo }: OrderRecord | GoodsRow) =>
+  !!workResourceInfo?.some(({ sourceType }) => !sourceType)
+
+const forcedTeam = warehouseAndCodes({
+  any: (order) => rowsOf(order).some(({ materialNo }) => materialNo),
   clear: clearDetailInfo,
 })
+
+/** Who chooses another team is asked only about his own entries: not about reference files or fitted numbers. */
+export const teamPolicy: TeamPolicy = {
+  ...forcedTeam,
+  loses: (order, change) =>
+    change.forced
+      ? forcedTeam.loses(order, change)
+      : !!(order.workServiceInfo?.serviceName || order.workOrderInfo.warehouseId) ||
+        rowsOf(order).some(newNumberOf) ||
+        (!change.samePhotos && [order, ...rowsOf(order)].some(hasWorkPhotos)),
+}
 
 function pieceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
   const { newLocationId, newLocationName } = row.workFixGoodsDetail ?? {}

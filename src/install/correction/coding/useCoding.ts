@@ -36,6 +36,7 @@ export function useCoding(id: string) {
     numberOf,
     missing: (group) => (hasNewNumber(group) ? undefined : '未修改设备号/卡号，无需测试断油电'),
     runsOn: true,
+    keepsOutcome: true,
   })
 
   return { form, cutTest }

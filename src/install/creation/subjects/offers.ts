@@ -1,4 +1,4 @@
-import { getCoopProducts, getPriceList, type PriceQuery } from '@/api/install/creation'
+import { getCoopProducts, getPriceList, type PriceQuery, type PriceRow } from '@/api/install/creation'
 import { nothingFound } from '@/components/pickers/texts'
 import { toast } from '@/shell/notice'
 import { form } from '../store'
@@ -10,14 +10,25 @@ const sources = [
 ]
 const source = () => sources[form.goodsSource ?? 0]!
 
-async function prices(query: PriceQuery) {
-  const rows = await getPriceList({ custSettleId: form.workOrderInfo.custSettleId, ...query })
-  if (!rows?.length) toast(nothingFound)
-  return rows ?? []
-}
+/** One picker's price list: asked again only when the question is another, or nothing has come. */
+export function usePrices() {
+  let last: { question: string; rows: PriceRow[] } | undefined
 
-export const offerGoods = () => prices({ ...source().goods, goodsType: 0 })
-export const offerInsurances = (goodsType: number) => prices({ ...source().insurances, goodsType })
+  async function prices(query: PriceQuery) {
+    const asked = { custSettleId: form.workOrderInfo.custSettleId, ...query }
+    const question = JSON.stringify(asked)
+    if (last?.question === question) return last.rows
+    const rows = (await getPriceList(asked)) ?? []
+    if (rows.length) last = { question, rows }
+    else toast(nothingFound)
+    return rows
+  }
+
+  return {
+    offerGoods: () => prices({ ...source().goods, goodsType: 0 }),
+    offerInsurances: (goodsType: number) => prices({ ...source().insurances, goodsType }),
+  }
+}
 
 export async function offerProducts() {
   const rows = await getCoopProducts(form.workOrderInfo.custSettleId)

@@ -7,7 +7,10 @@ export const button = (page: App | Locator, name: string) => page.getByRole('but
 export const sheet = (page: App) => page.getByRole('dialog').and(page.locator(':not(.van-toast)'))
 
 /** A tap on a sheet that still slides in may miss. */
-const standing = (page: App) => expect(sheet(page)).not.toHaveClass(/enter-active/)
+async function standing(page: App) {
+  await expect(sheet(page)).toBeVisible()
+  await expect(sheet(page)).toHaveCSS('transform', 'none')
+}
 
 /** The row of a form with this label; of several the last. */
 export const field = (page: App, label: string) =>
@@ -41,12 +44,17 @@ export async function fillVisit(page: App) {
   await page.getByPlaceholder('请输入详细地址').fill('科技园南路 8 号')
 }
 
+async function takePhoto(page: App) {
+  await standing(page)
+  await page.getByText('拍照', { exact: true }).click()
+}
+
 export async function addPhoto(page: App) {
   await page
     .getByRole('button', { name: /添加|上传/ })
     .last()
     .click()
-  await page.getByText('拍照', { exact: true }).click()
+  await takePhoto(page)
 }
 
 export const choose = (page: App, label: string, name: string) =>
@@ -62,7 +70,7 @@ export async function attach(page: App) {
     .getByRole('button', { name: /添加|上传/ })
     .first()
     .click()
-  await page.getByText('拍照', { exact: true }).click()
+  await takePhoto(page)
   await tab(page, '服务信息')
 }
 

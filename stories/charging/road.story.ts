@@ -15,7 +15,10 @@ import {
   turn,
 } from './steps'
 
-test('a pile goes from its order to the passed installation, between installer and inspector', async ({ page, world }) => {
+test('a pile goes from its order to the passed installation, between installer and inspector', async ({
+  page,
+  world,
+}) => {
   test.setTimeout(90_000)
   await page.clock.install({ time: '2026-12-26T09:00:00+08:00' })
   await page.setViewportSize({ width: 1366, height: 900 })

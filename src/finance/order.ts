@@ -81,7 +81,7 @@ export const hasCategory = ({ recordModule }: FinanceOrder) =>
   Object.values(Category).some((category) => category === recordModule.addressType)
 
 /** The category that the appointment's kind of address suggests. */
-export const appointedCategory = ({ basicModule }: FinanceOrder): number =>
+const appointedCategory = ({ basicModule }: FinanceOrder): number =>
   workplaceAddresses.includes(basicModule.appointmentInfo.addressTypeCode ?? 0)
     ? Category.workplace
     : Category.city

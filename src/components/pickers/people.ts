@@ -3,7 +3,7 @@ import type { Person } from '@/api/people'
 type Named = Pick<Person, 'name' | 'loginName'>
 
 /** By the end of their login names people tell namesakes apart; one that is no plain word says nothing. */
-export function loginTail(loginName: string | null): string {
+function loginTail(loginName: string | null): string {
   const tail = (loginName ?? '').slice(-4).toUpperCase()
   return /^\w+$/.test(tail) ? tail : ''
 }

@@ -28,7 +28,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Questions without an answer go out as null, in every section of the form. */
-export function withNulls(answers: unknown): unknown {
+function withNulls(answers: unknown): unknown {
   if (!isRecord(answers)) return answers
   const filled = (record: Record<string, unknown>, next: (value: unknown) => unknown) =>
     Object.fromEntries(Object.entries(record).map(([name, value]) => [name, next(value) ?? null]))

@@ -1,6 +1,6 @@
 // What tells one file from another of the same name.
 
-export const threeDigits = () => String(Math.floor(Math.random() * 1000)).padStart(3, '0')
+const threeDigits = () => String(Math.floor(Math.random() * 1000)).padStart(3, '0')
 
 /** The name of a negotiation's file: its beginning, whose case it is, three digits, its extension. */
 export const borrowerFileName = (name: string, borrower: string | null | undefined) =>

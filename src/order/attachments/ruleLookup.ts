@@ -46,7 +46,7 @@ function filledItem(item: AttachmentItem): FilledItem {
 }
 
 /** The last result of the type names the rule; it applies also where it asks for nothing. */
-export function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {
+function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {
   const matching = results.filter(({ ruleTypeCode }) => ruleTypeCode === ruleType)
   const { remark, actionLists } = matching.map(attachmentsOf).filter(Boolean).pop() ?? {}
   const ruleName = matching.pop()?.ruleName

@@ -39,7 +39,7 @@ const each = (files: ResourceItem[]) => [...new Map(files.map((file) => [idOf(fi
 const filesIn = (items: FilledItem[] = []) => items.flatMap(({ resourceInfo }) => resourceInfo)
 
 /** The files find the items of their name; those without a name belong to the first one. */
-export function handOut(items: FilledItem[], files: ResourceItem[]): void {
+function handOut(items: FilledItem[], files: ResourceItem[]): void {
   for (const file of files) {
     file.resourceName ||= items[0]?.resourceName
     items.find(({ resourceName }) => resourceName === file.resourceName)?.resourceInfo.push(file)
@@ -47,7 +47,7 @@ export function handOut(items: FilledItem[], files: ResourceItem[]): void {
 }
 
 /** What the first item with too few files asks for. */
-export function tooFew(items: FilledItem[]): string | undefined {
+function tooFew(items: FilledItem[]): string | undefined {
   const item = items.find(
     ({ minNum = 0, resourceInfo }) => minNum !== unlimited && resourceInfo.length < minNum,
   )

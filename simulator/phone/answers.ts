@@ -55,6 +55,9 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
       fileType: name.split('.').pop()!,
       fileSize: 240_000,
     }))
+  /** The finance pages are given bare addresses, all others records. */
+  const photoList = (names: string[]) =>
+    location.hash.startsWith('#/financial/') ? names.map(addressOf).join(',') : record(uploaded(names))
 
   /** Milliseconds recorded before the last pause, and since when the recorder runs again. */
   const tape = { length: 0, since: 0 }
@@ -85,7 +88,7 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
       if (stamped && 'getWaterRemarkImg' in window)
         for (const name of photos)
           answer('getWaterRemarkImg', { waterUrl: `${addressOf(name)}?watermark=1`, filename: name })
-      else if (photos.length || !videos.length) answer('getUploadImgUrl', record(uploaded(photos)))
+      else if (photos.length || !videos.length) answer('getUploadImgUrl', photoList(photos))
     },
     uploadFile(asked: FileRequest | string) {
       const { uploadType, maxSelect } = typeof asked === 'string' ? (JSON.parse(asked) as FileRequest) : asked

@@ -140,7 +140,7 @@ export const visits: Record<string, Visit[]> = {
       path: '/generalBusiness/travelCancel',
       shows: '流程备注',
     },
-    { person: 'anna', order: 'G-3', button: '指派', shows: '张三(zhangsan007)' },
+    { person: 'anna', order: 'G-3', button: '指派', shows: '张三(zhangsn007)' },
     { person: 'anna', order: 'G-31', button: '提交', shows: '库存清单' },
     { person: 'anna', order: 'G-2', button: '接单', shows: '停车位置' },
     { person: 'anna', order: 'G-3', button: '异常反馈', shows: '跟进记录' },

@@ -113,6 +113,19 @@ test('the back button saves and closes after the answer, but saves no order that
   })
 })
 
+test('a rescue whose rules failed asks for them again before it is handed in', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetExecuteResultByRules', status: 400, body: ['规则服务繁忙'], times: 1 })
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await expect(phone.toast).toHaveText('规则服务繁忙')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(phone.toast).toHaveText('后照至少上传一张')
+  expect(await world.requests('RecordOrder')).toEqual([])
+})
+
 test('a closed order tells its closing; with the special mark it has no progress', async ({
   page,
   phone,

@@ -3,10 +3,13 @@ import { reactive } from 'vue'
 import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/general/roadside'
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
+import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { photoFault } from './checks'
@@ -59,11 +62,17 @@ export function useRoadsideResult(id: string) {
 
   const save = useAction({ send: () => record(0), done: '保存成功' })
 
-  const submit = useAction({
-    async checks() {
+  const ruleIsKnown = lookupCheck({
+    async hasFailed() {
       await until(() => rule.asking).toBe(false)
-      return photoFault(form.photos, rule.items)
+      return rule.failed
     },
+    retry: askForRule,
+    question: sendWithoutRules,
+  })
+
+  const submit = useAction({
+    checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, rule.items),
     send: () => record(1),
     done: '提交成功',
     then: closePage(),

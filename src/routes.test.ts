@@ -4,6 +4,7 @@ import type { OrderRow } from './api/orderRow'
 import { popupScreen } from './providerSwitch'
 import { screens } from './routes'
 import { rowAt } from './shell/router/rowAt'
+import type { ScreenRow } from './shell/router/screenRow'
 import { session } from './shell/session'
 
 it('finds for every address the row and the order that the router finds', () => {
@@ -34,7 +35,7 @@ it.each<[route: string, provider: string, row: Partial<OrderRow>, shown: 'own' |
   ['qualityInspection', '1003', { workstatus: 25 }, 'nothing'],
 ])('the pop-up %s of provider %s for %j shows: %s', (name, provider, row, shown) => {
   session.set('serviceProviderCode', provider)
-  const own = async () => ({ default: {} })
-  const { screen } = popupScreen({ name, path: '', title: '', screen: own }, { id: '1', ...row })
-  expect(screen === own ? 'own' : screen ? 'other' : 'nothing').toBe(shown)
+  const page: ScreenRow = screens.find((one) => one.name === name)!
+  const { screen } = popupScreen(page, { id: '1', ...row })
+  expect(!screen ? 'nothing' : screen === page.screen ? 'own' : 'other').toBe(shown)
 })

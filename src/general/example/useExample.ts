@@ -2,6 +2,7 @@ import { useDebounceFn } from '@vueuse/core'
 import { onActivated, reactive, watch } from 'vue'
 import type { RegionFields } from '@/api/districts'
 import { getExecuteResultByRules, getMapPropertyInfos, type RuleResult } from '@/api/rules'
+import { serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -20,7 +21,7 @@ interface Facts extends RegionFields {
   addressfullname?: string
 }
 
-export interface Device {
+interface Device {
   key: number
   deviceTypeCode?: string
   group: Group
@@ -57,7 +58,7 @@ export function useExample() {
         if (!results) return toast('抱歉,你查询的信息不存在')
         for (const result of results) apply(result, device)
       } catch (failure) {
-        failureToast('接口异常,请稍后再试,')(failure)
+        failureToast(serviceFailed)(failure)
       }
     }, 300)
   }

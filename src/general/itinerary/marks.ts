@@ -7,7 +7,7 @@ const picture = (shapes: string) =>
 
 const dot = (color: string, glyph: string) =>
   picture(
-    `<circle cx="11" cy="11" r="10.200" fill="${color}" stroke="#fff" stroke-width="1.500"/><text x="11" y="15" font-size="11" text-anchor="middle" fill="#fff" font-family="sans-serif">${glyph}</text>`,
+    `<circle cx="11" cy="11" r="10.2" fill="${color}" stroke="#fff" stroke-width="1.5"/><text x="11" y="15" font-size="11" text-anchor="middle" fill="#fff" font-family="sans-serif">${glyph}</text>`,
   )
 
 export const baseIcon = dot('#1d2129', '基')

@@ -53,7 +53,10 @@ test('an order goes from its creation to its evaluation, on three phones', async
     await sheet().getByText(place, { exact: true }).dispatchEvent('click')
     await expect(sheet().locator('.van-picker-column__item--selected', { hasText: place })).toBeVisible()
   }
-  await choose('确认')
+  // The sheet refuses while it loads, and may still be sliding in.
+  await expect(sheet().locator('.van-picker__loading')).toHaveCount(0)
+  await sheet().getByText('确认', { exact: true }).dispatchEvent('click')
+  await expect(sheet()).toHaveCount(0)
   await app().getByPlaceholder('请输入详细地址').fill('江南大道3688号')
   await finish('提交')
 

@@ -113,6 +113,24 @@ test('the back button saves and closes after the answer, but saves no order that
   })
 })
 
+test('the back button loses nothing under a submit that has not left yet', async ({ page, phone, world }) => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/GetExecuteResultByRules', (route) => held.then(() => route.continue()))
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await page.getByPlaceholder('请填写备注').fill('已换备胎')
+  await button(page, '提交').click()
+  await phone.back()
+  await page.clock.runFor(1500)
+  expect(await phone.calls('close')).toEqual([])
+
+  release()
+  await expect(phone.toast).toHaveText('后照至少上传一张')
+  await phone.back()
+  await phone.called('close')
+  expect(await world.requests('RecordOrder')).toMatchObject([{ body: { type: 0, remark: '已换备胎' } }])
+})
+
 test('a rescue whose rules failed asks for them again before it is handed in', async ({
   page,
   phone,

@@ -71,9 +71,22 @@ export function useRoadsideResult(id: string) {
     question: sendWithoutRules,
   })
 
+  /** The submit has left, and has not failed. */
+  let handedIn = false
+
+  async function handIn() {
+    handedIn = true
+    try {
+      await record(1)
+    } catch (failure) {
+      handedIn = false
+      throw failure
+    }
+  }
+
   const submit = useAction({
     checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, rule.items),
-    send: () => record(1),
+    send: handIn,
     done: '提交成功',
     then: closePage(),
   })
@@ -85,8 +98,9 @@ export function useRoadsideResult(id: string) {
 
   useBackKey(async () => {
     // No save must follow a submit, and none must go without the order.
-    if (!screen.data || submit.running.value) return leave(closePage())
+    if (!screen.data || handedIn) return leave(closePage())
     await until(save.running).toBe(false)
+    // A submit that still waits for a photo or the rule holds the lock: it goes on, and the page stays until it ends.
     await saveAndClose.run()
   })
 

@@ -142,6 +142,24 @@ test.describe('the result of an errand', () => {
     expect((await world.sent(post)).body).toMatchObject({ stockFiles })
   })
 
+  test('that loads late leaves the documents of another order alone', async ({ page, phone, world }) => {
+    const stockFiles = [{ id: 'SF-7', selectedNum: 1 }]
+    await world.patchOrder('CW-4', { record: { stockFiles: [{ id: 'SF-1', selectedNum: 2 }] } })
+    await world.patchOrder('CW-8', { record: { stockFiles, workOrderRecordInfo: { isUsedPaperVersion: 1 } } })
+    let letThrough = () => {}
+    const held = new Promise<void>((resolve) => (letThrough = resolve))
+    await page.route(/GetAgentOrderRecordDetail.*CW-4/, (route) => held.then(() => route.continue()))
+    await phone.open(result('CW-4'), jon)
+    await expect(button(page, '保存')).toBeVisible()
+    await phone.go(result('CW-8'))
+    await world.sent('GetExecuteResultByRules')
+    letThrough()
+    await expect.poll(() => world.requests('GetExecuteResultByRules')).toHaveLength(2)
+
+    await button(page, '保存').click()
+    expect((await world.sent(post)).body).toMatchObject({ stockFiles })
+  })
+
   test('of a mortgage asks one client for the plate date', async ({ page, phone, world }) => {
     const body = {
       recordBasicInfo: { customerId: 'CR0000028036' },

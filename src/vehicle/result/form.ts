@@ -1,5 +1,5 @@
 import { inject, markRaw, reactive, type InjectionKey } from 'vue'
-import { Stage } from '@/api/vehicle/orders'
+import { Stage, type StockFile } from '@/api/vehicle/orders'
 import type { Mortgagee } from '@/api/vehicle/result'
 import { useRegion, type Region } from '@/components/fields/region'
 import { useDictionary } from '@/components/fields/useDictionary'
@@ -16,7 +16,12 @@ import { useVouchers } from './vouchers'
 const failed = '获取字典表失败,'
 
 /** The result of an errand while it is edited: its sections, and what a change in one does to the others. */
-export function openForm(id: string, loaded: OpenRecord, openedAt: Date) {
+export function openForm(
+  id: string,
+  loaded: OpenRecord,
+  openedAt: Date,
+  setDocuments: (files: StockFile[]) => void,
+) {
   const record = reactive(loaded)
   const { recordBasicInfo: basic, workOrderRecordInfo: work, bussinessJson: business } = record
   const isExtraOrder = Number(business?.isExtraOrder) === 1
@@ -24,8 +29,9 @@ export function openForm(id: string, loaded: OpenRecord, openedAt: Date) {
 
   const subjects = useSubjects(record)
   const papers = usePapers(record, subjects, isExtraOrder)
+  setDocuments(record.stockFiles ?? [])
   const person = useServicePerson(record.recordServiceInfo, () => {
-    if (papers.isServicePersons()) appStore.clearPaperDetailList()
+    if (papers.isServicePersons()) setDocuments([])
   })
   const filing = useFiling(id, record, subjects.isFiling, isExtraOrder)
   const fund = useReserveFund(record, subjects)

@@ -3,6 +3,7 @@ import type { RouteLocationRaw } from 'vue-router'
 import type { StockFile } from '@/api/vehicle/orders'
 import { cameFrom } from '@/shell/router/navigation'
 import { router } from '@/shell/router/routerHandle'
+import { useScreenState } from '@/shell/screen/screenState'
 import { keepScroll, useScrollBack } from '../scroll'
 import { appStore } from '../store'
 
@@ -12,8 +13,12 @@ export function visit(route: RouteLocationRaw) {
   void router().push(route)
 }
 
-/** Looks after what the form has in the store while other screens come and go. */
+/**
+ * Looks after what the form has in the store while other screens come and go. Gives the way to set this order's
+ * documents for what may happen when the form has been left, such as the answers to its first requests.
+ */
 export function useReturns(id: string, isLoaded: () => boolean) {
+  const screenState = useScreenState()
   useScrollBack()
 
   // The store has one list for all orders; only this order's picker may have changed it meanwhile.
@@ -28,4 +33,9 @@ export function useReturns(id: string, isLoaded: () => boolean) {
     keepScroll(0)
     appStore.clearPaperDetailList()
   })
+
+  return (files: StockFile[]) => {
+    if (screenState.left) chosen = files
+    else appStore.setPaperDetailList(files)
+  }
 }

@@ -23,7 +23,6 @@ export function usePapers(record: OpenRecord, subjects: Subjects, isExtraOrder: 
   const original = record.bussinessJson?.scriptInfo
 
   if (isExtraOrder) work.isOriginalPaper = null
-  appStore.setPaperDetailList(record.stockFiles ?? [])
 
   const papers = reactive({
     isOriginalPaper: work.isOriginalPaper === 0 ? 0 : 1,

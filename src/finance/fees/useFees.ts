@@ -121,9 +121,10 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   }
 
   /** Takes a freshly read order; unsaved entries stay, and `more` are added to them. */
-  function take(fresh: FinanceOrder, more?: FeeChanges) {
+  function take(fresh: FinanceOrder, ...more: FeeChanges[]) {
     order.value = fresh
-    changes.value = { ...changes.value, ...more, values: { ...changes.value.values, ...more?.values } }
+    for (const one of more)
+      changes.value = { ...changes.value, ...one, values: { ...changes.value.values, ...one.values } }
     newestFetch++
     outdated.clear()
     if (hasFees(fresh)) {
@@ -171,16 +172,6 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       if (now.values[code] === value) delete now.values[code]
   }
 
-  /** Entries that stand in this reading of the order have been saved. */
-  function forgetHeldBy({ basicModule, feeModule }: FinanceOrder) {
-    const now = changes.value
-    const held = valuesOf(feeModule?.feedetailList ?? [])
-    if (now.mode === basicModule.basicInfo.tripMode) delete now.mode
-    if (now.remark === (feeModule?.remark ?? '')) delete now.remark
-    for (const [code, value] of Object.entries(held))
-      if (Number(now.values[code]) === Number(value)) delete now.values[code]
-  }
-
   return reactive({
     roles,
     accommodationPass,
@@ -210,7 +201,6 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     feePart,
     unsaved,
     saved,
-    forgetHeldBy,
   })
 }
 

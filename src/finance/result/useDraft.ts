@@ -1,14 +1,23 @@
-import { reactive } from 'vue'
+import { onUnmounted, reactive } from 'vue'
 import type { FinanceOrder } from '@/api/finance/orders'
 import { useFees, type FeeChanges } from '../fees/useFees'
+import { hasCategory } from '../order'
 import { readAfterLoan, readBeforeLoan, type Entries } from '../record/entries'
 import { readInquiries } from '../record/inquiries'
 import { changesSince, snapshot, withChanges, type Changes, type Contents } from './changes'
 import { joinFiles, splitFiles } from './fileGroups'
 import type { Variant } from './variants'
 
+interface Unsaved {
+  changes: Changes
+  fees: FeeChanges
+}
+
 /** What a form could not save when it was left, by order. The next screen that reads the order takes it up. */
-const leftBehind = new Map<string, { changes: Changes; fees: FeeChanges }>()
+const leftBehind = new Map<string, Unsaved>()
+
+/** By order: asks the result screen under a form for what it could not save before the recording. */
+const results = new Map<string, (order: FinanceOrder) => Unsaved | undefined>()
 
 /**
  * The order as a form has found it since the result screen last read it. What stood there has been saved, even if
@@ -38,9 +47,31 @@ export function useDraft(id: string, variant: Variant) {
     return found ? changesSince(read(found), withChanges(read(found), changes)) : changes
   }
 
+  /**
+   * The form goes on from these entries, and saves them or leaves them behind as its own; kept here too, they would
+   * be laid over what the user makes of them there. Files stay: not every form writes them.
+   */
+  function handOver(order: FinanceOrder): Unsaved | undefined {
+    if (!stored) return undefined
+    const now = snapshot(contents())
+    const changes = changesSince({ ...stored, files: now.files }, now)
+    // The form would start from a category of its own, which may not ask the persons that were asked here.
+    if (!hasCategory(order)) changes.answers.addressType = now.answers.addressType
+    stored = { ...now, files: stored.files }
+    const unsavedFees = fees.unsaved()
+    if (!variant.offline) fees.saved(unsavedFees)
+    return { changes, fees: unsavedFees }
+  }
+
+  if (variant.isResult) {
+    results.set(key, handOver)
+    onUnmounted(() => results.get(key) === handOver && results.delete(key))
+  }
+
   /** `held`: the order as its source has it, where that is not the one to be shown. */
   function take(order: FinanceOrder, held = order) {
-    const left = leftBehind.get(key)
+    const handed = variant.isResult ? undefined : results.get(key)?.(order)
+    const carried = [leftBehind.get(key), handed].filter((one) => !!one)
     leftBehind.delete(key)
     const found = foundByForm.get(key)
     if (variant.isResult) foundByForm.delete(key)
@@ -51,13 +82,11 @@ export function useDraft(id: string, variant: Variant) {
     for (const text of ['Remark', 'OffsetReason', 'AccessDetail'] as const)
       if (entries.answers[text]) fresh.answers[text] ||= entries.answers[text]
     if (stored) fresh = withChanges(fresh, unsavedSince(stored, found))
-    if (left) fresh = withChanges(fresh, left.changes)
+    for (const { changes } of carried) fresh = withChanges(fresh, changes)
     stored = snapshot(read(held))
     Object.assign(entries, { answers: fresh.answers, inquiries: fresh.inquiries })
     Object.assign(files, splitFiles(fresh.files, variant))
-    if (variant.offline) return
-    if (found) fees.forgetHeldBy(found)
-    fees.take(order, left?.fees)
+    if (!variant.offline) fees.take(order, ...carried.map((one) => one.fees))
   }
 
   return {

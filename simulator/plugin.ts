@@ -134,7 +134,13 @@ export function simulator(screens: () => InlineConfig): Plugin {
   return {
     name: 'simulator',
     apply: 'serve',
-    config: () => (canOpenBrowser() ? undefined : { server: { open: false } }),
+    config: () => ({
+      server: {
+        ...(!canOpenBrowser() && { open: false }),
+        // While the user looks at the list, what every screen stands on is made ready.
+        warmup: { clientFiles: ['src/*.{ts,vue}', 'src/{shell,api,components,order}/**/*.{ts,vue}', '!**/*.{test,d}.ts'] },
+      },
+    }),
     transformIndexHtml: withDevice,
     configureServer(server) {
       // One of the dev server's own pages: a changed block shows at once.

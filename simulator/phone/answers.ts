@@ -32,7 +32,7 @@ export function loginText({ config, login, menus }: Phone): string | null {
 function newName(type: string): string {
   const number = Number(localStorage.getItem('filesMade')) + 1
   localStorage.setItem('filesMade', String(number))
-  return `IMG_${String(number).padStart(4, '0')}.${type}`
+  return `${type === 'mp3' ? 'REC' : 'IMG'}_${String(number).padStart(4, '0')}.${type}`
 }
 const newNames = (count: number, type: string) => Array.from({ length: count }, () => newName(type))
 

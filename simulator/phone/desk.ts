@@ -72,18 +72,18 @@ export async function open(screen: OrderScreen) {
   // Pages live at the servers' time: a fixed demo day, unless somebody sets another.
   settings.clockAhead = Date.parse(`${await servers.now()}+08:00`) - Date.now()
   const query = new URLSearchParams({ token: `${world}.${owner.person}`, platform: owner.platform })
-  leave()
+  dropPage()
   settings.offline = { ...screen.offline, ...settings.offline }
   shown.value = { ...screen, address: `${screen.page ?? '/'}?${query}#${screen.path}`, opening: ++openings }
 }
 
-export function leave() {
+function dropPage() {
   page = shown.value = undefined
   loginExpired.value = offersRefresh.value = false
 }
 
-function leaveToList() {
-  leave()
+export function leave() {
+  dropPage()
   void refresh()
 }
 
@@ -96,12 +96,12 @@ function say(text: string) {
 }
 
 const acts: Partial<Record<ServiceName, (...args: never[]) => void>> = {
-  close: leaveToList,
-  back: leaveToList,
-  paymentBack: leaveToList,
-  SwitchList: leaveToList,
-  SearchMapModeList: leaveToList,
-  closePop: (done: boolean) => (done ? leaveToList() : leave()),
+  close: leave,
+  back: leave,
+  paymentBack: leave,
+  SwitchList: leave,
+  SearchMapModeList: leave,
+  closePop: (done: boolean) => (done ? leave() : dropPage()),
   noticeHopLogin: () => void (loginExpired.value = true),
   showRefresh: (asked: number | { type: number }) =>
     void (offersRefresh.value = (typeof asked === 'object' ? asked.type : asked) === 1),
@@ -144,14 +144,14 @@ window.desk = {
   joined: (phone) => void (page = phone),
   called,
   answered: (name, args, heard) => note(name, args, heard ? 'answer' : 'unheard'),
-  left: leaveToList,
+  left: leave,
 }
 
 watch(settings, () => page && Object.assign(page, settings))
 watch(owner, () => {
   history.replaceState(null, '', addressFor(owner.person))
   lists.value = undefined
-  leaveToList()
+  leave()
 })
 
 void refresh()

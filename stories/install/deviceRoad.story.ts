@@ -63,9 +63,9 @@ test('an installation goes from its creation to the handed-in result, by looking
       await expect(app.getByText(answer)).toBeVisible({ timeout: 300 })
     }).toPass({ intervals: [0] })
   }
-  await app.getByPlaceholder('手动填写或上传三合一照片后自动识别').fill(vin)
   await photograph(app, '施工信息', 1)
   await photograph(app, '附件', 2)
+  await expect(app.getByPlaceholder('手动填写或上传三合一照片后自动识别')).toHaveValue(vin)
   await button('提交').click()
   await button('我知道了').click()
   await backInList()
@@ -78,4 +78,9 @@ test('an installation goes from its creation to the handed-in result, by looking
       { workGoodsDetail: [{ materialNo: '860000000000051' }, { materialNo: '89860000000000000053' }] },
     ],
   })
+
+  await takePhone('fay')
+  const row = page.locator('.lists li', { hasText: number })
+  await row.getByRole('button', { name: '审核通过' }).click()
+  await expect(row).toContainText('已完成')
 })

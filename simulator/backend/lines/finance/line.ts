@@ -1,4 +1,5 @@
 import type { Line, Outcome, Step, Steps } from '../../feature'
+import { passAudit } from '../../workflow'
 import { isBeforeLoan, recordOf } from './order'
 
 const statusNames: Record<number, string> = {
@@ -63,7 +64,7 @@ const steps: Steps = {
 export const finance: Line = {
   title: '金融外访',
   steps,
-  list(order, { serviceProviderCode }) {
+  list(order, { serviceProviderCode, roles }) {
     if (serviceProviderCode !== '1002') return undefined
     const { id, status } = order
     const record = recordOf(order)
@@ -83,6 +84,7 @@ export const finance: Line = {
         ...(steps[status] === visit
           ? [{ text: '结束外访', path: '', decides: { order: id, outcome: 'END' } }]
           : []),
+...(status === 11 && roles.includes('ROLES_FWZGJR') ? [passAudit(id)] : []),
       ],
     }
   },

@@ -1,4 +1,5 @@
 import type { Line, Steps } from '../../feature'
+import { passAudit } from '../../workflow'
 import { listed, popup } from './order'
 import { listedRoadside, roadsideType } from './roadsideOrder'
 
@@ -62,9 +63,8 @@ export const general: Line = {
       ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
       ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
       popup(order, '详情', 'orderDetail', '1000_0009'),
-      // The audit has no page of ours.
       ...(order.status === 7 && roles.includes('ROLES_YWZH')
-        ? [{ text: '审核通过', path: '', decides: { order: order.id, outcome: 'PASS' } }]
+        ? [passAudit(order.id)]
         : []),
     ])
   },

@@ -1,5 +1,6 @@
 import type { OrderRecord } from '../../../../src/api/install/orderRecord'
 import type { Line, Outcome, Step, Steps } from '../../feature'
+import { passAudit } from '../../workflow'
 
 const typeNames: Record<string, string> = {
   '0101': '自营安装',
@@ -114,7 +115,7 @@ const construction: Record<string, string> = {
 export const install: Line = {
   title: '车辆设备',
   steps,
-  list({ id, orderType, status, record }, { serviceProviderCode }) {
+  list({ id, orderType, status, record }, { serviceProviderCode, roles }) {
     if (serviceProviderCode !== '1003') return undefined
     const { workOrderInfo, workCarInfo } = record as OrderRecord
     const detail = `/orderDetail/${id}?orderType=${orderType}`
@@ -140,6 +141,7 @@ export const install: Line = {
           : []),
         ...(status === 6 ? [{ text: '本单费用', path: `/scanPayment?id=${id}&appCode=${appCode}` }] : []),
         ...(status === 16 ? [{ text: '付款', path: `/orderPayment/${id}?${payer}` }] : []),
+...(status === 7 && roles.includes('ROLES_YWZH') ? [passAudit(id)] : []),
       ],
     }
   },

@@ -138,7 +138,13 @@ export function simulator(screens: () => InlineConfig): Plugin {
       server: {
         ...(!canOpenBrowser() && { open: false }),
         // While the user looks at the list, what every screen stands on is made ready.
-        warmup: { clientFiles: ['src/*.{ts,vue}', 'src/{shell,api,components,order}/**/*.{ts,vue}', '!**/*.{test,d}.ts'] },
+        warmup: {
+          clientFiles: [
+            'src/*.{ts,vue}',
+            'src/{shell,api,components,order}/**/*.{ts,vue}',
+            '!**/*.{test,d}.ts',
+          ],
+        },
       },
     }),
     transformIndexHtml: withDevice,

@@ -79,7 +79,11 @@ export function decide(
 }
 
 /** The audit has no page of ours: a button in the phone's list stands for it. */
-export const passAudit = (order: string) => ({ text: '审核通过', path: '', decides: { order, outcome: 'PASS' } })
+export const passAudit = (order: string) => ({
+  text: '审核通过',
+  path: '',
+  decides: { order, outcome: 'PASS' },
+})
 
 /** The log with the step that the order waits for. */
 export function activitiesOf(world: World, order: DemoOrder) {

@@ -84,7 +84,7 @@ export const finance: Line = {
         ...(steps[status] === visit
           ? [{ text: '结束外访', path: '', decides: { order: id, outcome: 'END' } }]
           : []),
-...(status === 11 && roles.includes('ROLES_FWZGJR') ? [passAudit(id)] : []),
+        ...(status === 11 && roles.includes('ROLES_FWZGJR') ? [passAudit(id)] : []),
       ],
     }
   },

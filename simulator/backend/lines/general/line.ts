@@ -63,9 +63,7 @@ export const general: Line = {
       ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
       ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
       popup(order, '详情', 'orderDetail', '1000_0009'),
-      ...(order.status === 7 && roles.includes('ROLES_YWZH')
-        ? [passAudit(order.id)]
-        : []),
+      ...(order.status === 7 && roles.includes('ROLES_YWZH') ? [passAudit(order.id)] : []),
     ])
   },
 }

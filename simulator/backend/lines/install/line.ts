@@ -141,7 +141,7 @@ export const install: Line = {
           : []),
         ...(status === 6 ? [{ text: '本单费用', path: `/scanPayment?id=${id}&appCode=${appCode}` }] : []),
         ...(status === 16 ? [{ text: '付款', path: `/orderPayment/${id}?${payer}` }] : []),
-...(status === 7 && roles.includes('ROLES_YWZH') ? [passAudit(id)] : []),
+        ...(status === 7 && roles.includes('ROLES_YWZH') ? [passAudit(id)] : []),
       ],
     }
   },

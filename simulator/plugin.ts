@@ -39,7 +39,10 @@ async function bundle(options: InlineConfig): Promise<Map<string, string | Uint8
       ...options.build,
       write: false,
       reportCompressedSize: false,
-      rolldownOptions: { ...options.build?.rolldownOptions, checks: { eval: false } },
+      rolldownOptions: {
+        ...options.build?.rolldownOptions,
+        checks: { eval: false, pluginTimings: false, bundlerTimings: false },
+      },
     },
   })
   const files = (Array.isArray(built) ? built : [built]).flatMap((part) =>
@@ -134,19 +137,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
   return {
     name: 'simulator',
     apply: 'serve',
-    config: () => ({
-      server: {
-        ...(!canOpenBrowser() && { open: false }),
-        // While the user looks at the list, what every screen stands on is made ready.
-        warmup: {
-          clientFiles: [
-            'src/*.{ts,vue}',
-            'src/{shell,api,components,order}/**/*.{ts,vue}',
-            '!**/*.{test,d}.ts',
-          ],
-        },
-      },
-    }),
+    config: () => (canOpenBrowser() ? undefined : { server: { open: false } }),
     transformIndexHtml: withDevice,
     configureServer(server) {
       // One of the dev server's own pages: a changed block shows at once.

@@ -1,4 +1,3 @@
-import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { Rolldown } from 'vite'
 import { lines } from './rooms.js'
@@ -9,8 +8,14 @@ const own = (file: string) => fileURLToPath(new URL(`../${file}`, import.meta.ur
 const lineOf = (id: string) =>
   lines.find((line) => id.startsWith(own(`src/${line}/`)) || id.startsWith(own(`src/api/${line}/`)))
 
-/** An order's detail is what most openings show. */
-const isDetail = (id: string) => id.endsWith('Detail.vue')
+/**
+ * What comes as one file, with all that it needs beyond the framework and nothing else: an order's detail, which most
+ * openings show, and the notices, which follow every screen.
+ */
+export const comesWhole = (id: string) => id.endsWith('Detail.vue') || id === own('src/shell/notice/kit.ts')
+
+/** The name of the file in which all other screens find this chunk, if it is a piece of what comes whole. */
+export const sharedFileOf = (chunkName: string) => /^(.*\bshared)\.\d+$/.exec(chunkName)?.[1]
 
 /** What so many lazy imports need travels together. */
 const many = 8
@@ -40,20 +45,19 @@ function findUsers(context: Rolldown.ChunkingContext): Map<string, Set<string>> 
  * carelessly, one line's screens would weigh on another's.
  *
  * - `start`: what runs before the framework; `app`: the framework and the router.
- * - `details`: what most details need; `details.…`: what only the named ones need, and they share with other screens.
+ * - `shared.…`: a piece for each combination of those that come whole; they travel in those files, and for all
+ *   other screens together in the file `shared`.
  * - `forms`: what many other screens share.
  *
  * A line's own modules are grouped in the same way, apart from all others.
  */
 function chunkGroup(): Rolldown.CodeSplittingGroup {
   let users: Map<string, Set<string>> | undefined
-  let allDetails = 0
+  let whole: string[] = []
 
   function sharedBy(entries: string[]) {
-    const details = entries.filter(isDetail)
-    if (details.length > allDetails / 2) return 'details'
-    if (details.length && entries.length > 1)
-      return ['details', ...details.map((id) => basename(id, 'Detail.vue'))].join('.')
+    const combination = whole.map((id) => Number(entries.includes(id))).join('')
+    if (combination.includes('1') && entries.length > 1) return `shared.${combination}`
     return entries.length >= many ? 'forms' : null
   }
 
@@ -62,7 +66,7 @@ function chunkGroup(): Rolldown.CodeSplittingGroup {
     name(id, context) {
       if (!users) {
         users = findUsers(context)
-        allDetails = [...users].filter(([id, entries]) => isDetail(id) && entries.has(id)).length
+        whole = [...users.keys()].filter(comesWhole).sort()
       }
       const entries = users.get(id) ?? new Set()
       if (entries.has(own('index.html'))) return 'start'
@@ -76,6 +80,8 @@ function chunkGroup(): Rolldown.CodeSplittingGroup {
 
 /** A line's scripts begin with its name, by which the page knows which ones to fetch ahead first. */
 function chunkFileNames({ name, moduleIds }: Rolldown.PreRenderedChunk): string {
+  // Pieces name each other often.
+  if (sharedFileOf(name)) return 'assets/[hash].js'
   const line = name === 'start' ? undefined : moduleIds.map(lineOf).find(Boolean)
   return line && !name.startsWith(`${line}.`) ? `assets/${line}.[name]-[hash].js` : 'assets/[name]-[hash].js'
 }

@@ -2,56 +2,63 @@
 // old web views run them, so does a page on the phone's own disk, and browsers keep their compiled code.
 // This file is shipped as it is written: use nothing newer than ES2020.
 
-/** `table` has a row a script: its file, then the rows of the scripts that it imports. */
-export function createLoader(table) {
+/** A file defines one chunk or several; of a chunk that stands in several files, the first to arrive counts. */
+export function createLoader() {
   const folder = document.currentScript.src.replace(/[^/]*$/, '')
-  const scripts = table.map(([file]) => ({ file }))
-  table.forEach(([, ...imports], row) => (scripts[row].imports = imports.map((other) => scripts[other])))
-  const byFile = new Map(scripts.map((script) => [script.file, script]))
-  const at = (path) => byFile.get(path.replace('./', ''))
+  const chunks = new Map()
+  const downloads = new Map()
+  const nameIn = (path) => path.replace('./', '')
+  /** A row a file: its name, then the rows of all other files that it needs. */
+  let table
 
-  function withImports(script, found = new Set()) {
-    if (found.has(script)) return found
-    found.add(script)
-    for (const other of script.imports) withImports(other, found)
-    return found
-  }
-
-  /** Phones lose the network all the time: a script that did not come is asked for anew by the next who needs it. */
-  function download(script) {
-    if (script.download) return script.download
-    return (script.download = new Promise((resolve, reject) => {
+  /** Phones lose the network all the time: a file that did not come is asked for anew by the next who needs it. */
+  function download(file) {
+    if (downloads.has(file)) return downloads.get(file)
+    const coming = new Promise((resolve, reject) => {
       const tag = document.createElement('script')
       tag.onload = tag.onerror = () => {
         tag.remove()
-        if (script.body) return resolve()
-        script.download = undefined
-        reject(new Error(`${script.file} could not be loaded`))
+        if (tag.hasRun) return resolve()
+        downloads.delete(file)
+        reject(new Error(`${file} could not be loaded`))
       }
-      tag.src = folder + script.file
+      tag.src = folder + file
       document.head.append(tag)
-    }))
+    })
+    downloads.set(file, coming)
+    return coming
   }
 
-  /** What a script imports runs before it, so that its own styles come last. */
-  function run(script) {
-    if (!script.module) {
-      const module = (script.module = { exports: {} })
-      script.imports.forEach(run)
-      if (script.styles)
-        document.head.appendChild(document.createElement('style')).textContent = script.styles
-      script.body(module, module.exports, (path) => run(at(path)), load)
+  /** Asks for a chunk's file and for all that it needs at once. */
+  function load(path) {
+    const name = nameIn(path)
+    const row = table.find(([file]) => file === name)
+    // What came with the first script has no row.
+    const files = row ? [name, ...row.slice(1).map((other) => table[other][0])] : []
+    return Promise.all(files.map(download))
+  }
+
+  /** A chunk's own styles come after those of its imports. */
+  function run(path) {
+    const chunk = chunks.get(nameIn(path))
+    if (!chunk.module) {
+      const module = (chunk.module = { exports: {} })
+      chunk.body(module, module.exports, run, load)
+      if (chunk.styles) document.head.appendChild(document.createElement('style')).textContent = chunk.styles
     }
-    return script.module.exports
+    return chunk.module.exports
   }
-
-  /** Asks for a script and for all that it imports at once. */
-  const load = (path) => Promise.all([...withImports(at(path))].filter(({ body }) => !body).map(download))
 
   return {
     folder,
-    define: (file, styles, body) => Object.assign(at(file), { styles, body }),
-    run: (file) => run(at(file)),
-    list: () => scripts.map(({ file, body }) => ({ file, loaded: !!body })),
+    define(name, styles, body) {
+      document.currentScript.hasRun = true
+      if (!chunks.has(name)) chunks.set(name, { styles, body })
+    },
+    start(name, files) {
+      table = files
+      run(name)
+    },
+    list: () => table.map(([file]) => ({ file, loaded: downloads.has(file) })),
   }
 }

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { minifySync, type Plugin, type Rollup } from 'vite'
+import { hasModule, layOut } from './files.ts'
 
 type Chunk = Rollup.OutputChunk
 
@@ -23,13 +24,6 @@ function definition(chunk: Chunk, bundle: Rollup.OutputBundle): string {
   const styles = sheets.map(({ source }) => String(source).trim()).join('')
   const code = chunk.code.replace(lazyImport, '__load($2)$1')
   return `appScripts.define(${json(basename(chunk.fileName))},${json(styles)},function(module,exports,require,__load){"use strict";${code}\n});`
-}
-
-function withImports(chunk: Chunk, bundle: Rollup.OutputBundle, found = new Set<Chunk>()): Set<Chunk> {
-  if (found.has(chunk)) return found
-  found.add(chunk)
-  for (const file of chunk.imports) withImports(bundle[file] as Chunk, bundle, found)
-  return found
 }
 
 /**
@@ -60,37 +54,38 @@ export function scripts(): Plugin[] {
       handler: () => 'export const __vitePreload = (load) => load()',
     },
     // A script's name must change with what is put around it, too.
-    augmentChunkHash: () => loader + read('scripts.ts'),
+    augmentChunkHash: () => loader + read('scripts.ts') + read('files.ts') + read('chunks.ts'),
     generateBundle: {
       // Before the bundler folds chunks that hold nothing but styles into their importers, out of order.
       order: 'pre',
       handler(_, bundle) {
-        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-        const entry = chunks.find(({ isEntry }) => isEntry)!
-        const start = [...withImports(entry, bundle)]
-        const rest = chunks.filter((chunk) => !start.includes(chunk))
-        if (start.some(({ moduleIds }) => moduleIds.some((id) => id.includes('/node_modules/@vue/'))))
+        const { start, framework, files } = layOut(
+          Object.values(bundle).filter((file) => file.type === 'chunk'),
+        )
+        if (start.some((chunk) => hasModule(chunk, (id) => id.includes('/node_modules/@vue/'))))
           this.error(
             'src/main.ts runs before the framework has loaded: nothing that it imports may import vue.',
           )
+        first = start[0]!.fileName
+        second = framework.map(({ fileName }) => fileName)
 
-        const files = chunks.map(({ fileName }) => fileName)
-        const table = chunks.map(({ fileName, imports }) => [
-          basename(fileName),
-          ...imports.map((file) => files.indexOf(file)),
-        ])
-        first = entry.fileName
-        const mount = rest.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith('/src/mount.ts')))!
-        second = rest.filter((chunk) => withImports(mount, bundle).has(chunk)).map(({ fileName }) => fileName)
-
+        const source = (chunks: Chunk[]) => chunks.map((chunk) => definition(chunk, bundle)).join('\n')
+        const emit = (name: string, chunks: Chunk[]) =>
+          this.getFileName(
+            this.emitFile({ type: 'asset', name: `${name}.js`, source: compileHint + source(chunks) }),
+          )
         sources.clear()
-        for (const chunk of rest) sources.set(chunk.fileName, definition(chunk, bundle))
+        const table = files.map(({ of, holds, needs }) => {
+          if (typeof of === 'string') return [basename(emit(of, holds))]
+          sources.set(of.fileName, source(holds))
+          return [basename(of.fileName), ...needs.map((file) => files.indexOf(file))]
+        })
         sources.set(
           first,
           [
-            `var appScripts=(()=>{${loader};return createLoader(${json(table)})})();`,
-            ...start.map((chunk) => definition(chunk, bundle)),
-            `appScripts.run(${json(basename(first))})`,
+            `var appScripts=(()=>{${loader};return createLoader()})();`,
+            source(start),
+            `appScripts.start(${json(basename(first))},${json(table)})`,
           ].join('\n'),
         )
       },
@@ -119,7 +114,7 @@ export function scripts(): Plugin[] {
       handler(_, bundle) {
         for (const [fileName, file] of Object.entries(bundle))
           if (file.type === 'chunk' && sources.has(fileName)) file.code = compileHint + sources.get(fileName)
-          else if (/^assets\/.*\.(js|css)$/.test(fileName)) delete bundle[fileName]
+          else if (file.type === 'chunk' || /^assets\/.*\.css$/.test(fileName)) delete bundle[fileName]
         for (const [fileName, source] of sources)
           if (!bundle[fileName]) this.emitFile({ type: 'asset', fileName, source: compileHint + source })
       },

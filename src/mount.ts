@@ -3,6 +3,7 @@ import App from './App.vue'
 import { createAppRouter } from './router'
 import { focus, required } from './shell/look/directives'
 import { reportUncaught } from './shell/util/reportUncaught'
+import 'vant/es/style/base.css'
 import './shell/look/theme.css'
 
 /** Draws the page once its first screen's scripts have come, or have failed to. */

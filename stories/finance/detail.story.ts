@@ -15,6 +15,37 @@ const card = (page: Page, title: string) =>
 
 const firstTabs = ['工单', '信贷', '附件', '服务', '费用']
 
+test('a swipe turns the tabs, which keep their state, and the bar stays in sight', async ({
+  phone,
+  page,
+}) => {
+  const shown = page.getByRole('tab', { selected: true })
+  async function swipe(across: number, down = 0) {
+    await page.mouse.move(190, 560)
+    await page.mouse.down()
+    await page.mouse.move(190 + across, 560 + down, { steps: 4 })
+    await page.mouse.up()
+  }
+  await phone.open(detail('FD-1'), hana)
+  await expect(row(page, '工单编号')).toBeVisible()
+  await swipe(150)
+  await swipe(-30)
+  await swipe(-80, -200)
+  await expect(shown).toHaveText('工单')
+
+  await card(page, '预约信息')
+    .getByRole('button', { name: /预约信息/ })
+    .click()
+  await page.evaluate(() => scrollTo(0, 9999))
+  await expect(shown).toBeInViewport({ ratio: 1 })
+  await swipe(-150)
+  await expect(shown).toHaveText('信贷')
+  await expect(page.getByRole('tabpanel').getByRole('heading').first()).toBeInViewport({ ratio: 1 })
+
+  await openTab(page, '工单')
+  await expect(card(page, '预约信息').getByRole('button', { expanded: false })).toBeVisible()
+})
+
 test('an order opens with its nine tabs and leads to its result', async ({ phone, world, page }) => {
   await phone.open(detail('FD-1'), hana)
   await expect(page.getByRole('tab')).toHaveText([...firstTabs, '谈判', '催记', '评价', '二访'])

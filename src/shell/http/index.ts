@@ -31,7 +31,7 @@ async function exchange<T>(call: Call): Promise<T> {
   if (token) session.set('orderTimeStamp', token)
   if (reply.status === 444) noticeHopLogin()
   try {
-    reply.data = decrypted(reply.data)
+    reply.data = await decrypted(reply.data)
   } catch {
     throw new ApiFailure('The reply could not be decrypted', reply)
   }

@@ -1,5 +1,4 @@
 import { session } from '../session'
-import { encryptByDeAES, encryptByEnAES } from './cipher'
 import type { Reply } from './failure'
 import { plainQuery, toURLSearchParams, type Query } from './query'
 
@@ -24,6 +23,10 @@ const skipCheckPaths = [
   'SwitchOrder/RecordOrder',
   'MultipleOrder/RecordNonSelfOrder',
 ]
+
+/** It comes with the first script, but works out its tables only for a page that needs it. */
+let cipher: typeof import('./cipher') | undefined
+const startCipher = async () => (cipher = await import('./cipher'))
 
 const isAbsolute = (url: string) => /^(https?:)?\//.test(url)
 
@@ -62,6 +65,7 @@ export async function send(call: Call): Promise<Reply> {
   const headers = headersFor(call)
   let { query = {}, body } = call
   if (!travelsPlain(call.url)) {
+    const { encryptByEnAES } = cipher ?? (await startCipher())
     headers.Encryption = config.ENCRYPTION_MARKER
     if (body != null) body = { _params: encryptByEnAES(JSON.stringify(body)) }
     // Encoded here and once more with the query: the server undoes both.
@@ -80,9 +84,10 @@ export async function send(call: Call): Promise<Reply> {
 }
 
 /** The plain body of a reply that may have come encrypted. */
-export function decrypted(data: unknown): unknown {
+export async function decrypted(data: unknown): Promise<unknown> {
   const cipherText = (data as { _result?: unknown } | null)?._result
   if (typeof cipherText !== 'string' || !cipherText) return data
+  const { encryptByDeAES } = cipher ?? (await startCipher())
   return readBody(encryptByDeAES(cipherText))
 }
 

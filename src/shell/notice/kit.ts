@@ -2,4 +2,5 @@
 import 'vant/es/dialog/style'
 import 'vant/es/toast/style'
 
-export { closeDialog, closeToast, showDialog, showToast } from 'vant'
+export { closeDialog, showDialog } from 'vant/es/dialog'
+export { closeToast, showToast } from 'vant/es/toast'

@@ -13,10 +13,11 @@ function tile(width: number): string {
   const canvas = document.createElement('canvas')
   canvas.width = width
   canvas.height = 150
-  const pen = canvas.getContext('2d')
+  // A canvas on the graphics processor is slow to set up and to read.
+  const pen = canvas.getContext('2d', { willReadFrequently: true })
   if (!pen) return ''
   pen.rotate((-20 * Math.PI) / 180)
-  pen.font = '13px Vedana'
+  pen.font = '13px Vedana, sans-serif'
   pen.fillStyle = 'rgba(162, 163, 169, 0.5)'
   pen.textAlign = 'left'
   pen.fillText(waterMarkText(session.get('displayName'), session.get('userName'), new Date()), width / 5, 150)

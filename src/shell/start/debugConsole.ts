@@ -6,7 +6,7 @@ export function startConsole(): void {
   getLoginInfo(async () => {
     try {
       const { data } = await dfClient.post('Membership/GetUserAppRoles')
-      const roles = decrypted(data) as { id?: string }[] | null
+      const roles = (await decrypted(data)) as { id?: string }[] | null
       if (!roles?.some(({ id }) => id === config.ROLES_KZTGLY)) return
       const { default: Console } = await import('vconsole')
       new Console()

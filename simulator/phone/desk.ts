@@ -24,7 +24,7 @@ export const settings = reactive({
   scans: ['860000000000051', '89860000000000000053'],
   clipboard: '',
   offline: {} as Record<string, string>,
-  mapMode: 0,
+  mapMode: 3,
   login: { isEncryption: false },
   clockAhead: 0,
 }) satisfies Partial<PhoneState>

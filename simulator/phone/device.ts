@@ -41,7 +41,7 @@ const phone: Phone = {
   menus,
   offline: keptOrders(),
   storeIsFull: false,
-  mapMode: 0,
+  mapMode: 3,
   clockAhead: 0,
   ...desk?.preset(),
   ...window.phonePreset,

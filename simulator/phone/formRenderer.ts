@@ -11,12 +11,15 @@ form-qn { display: block; padding: 4px 16px 8px; font-size: 15px; line-height: 2
 form-qn h3 { margin: 12px 0 4px; font-size: 17px; line-height: 24px; }
 form-qn .question { display: flex; align-items: baseline; padding: 11px 0; border-bottom: 1px solid #eceef1; }
 form-qn .question:last-child { border: 0; }
+form-qn .question.read { padding: 5px 0; border: 0; }
+form-qn .read .label { color: #667080; }
 form-qn .label { flex: none; max-width: 45%; margin-right: 12px; }
-form-qn .required::before { content: '*'; color: #e34d59; }
+form-qn .required::before { content: '*'; margin-right: 2px; color: #cf2f3d; }
 form-qn .answer { flex: 1; text-align: right; }
 form-qn input:not([type=radio]):not([type=checkbox]), form-qn textarea, form-qn select {
   width: 100%; padding: 0; border: 0; background: none; color: inherit; font: inherit; text-align: right; outline: 0; }
 form-qn select { appearance: none; text-align-last: right; }
+form-qn select:has([value='']:checked) { color: #6b7583; }
 form-qn textarea { display: block; resize: none; }
 form-qn ::-webkit-inner-spin-button { display: none; }
 form-qn .answer label { display: inline-block; margin: 0 0 4px 16px; }
@@ -80,7 +83,7 @@ function draw(question: Question, answer: unknown, view: FormView, take: (answer
   }
   return make(
     'div',
-    { className: 'question' },
+    { className: view.readonly ? 'question read' : 'question' },
     make('span', { className: required && !view.readonly ? 'label required' : 'label' }, label),
     make('div', { className: 'answer' }, ...(view.readonly ? [textOf(answer)] : controls[kind]())),
   )

@@ -83,7 +83,7 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
 }) => {
   await phone.open(address, rowOf('CP-132'))
   await fillWork(page, '安装完成时间', '0')
-  await pick(page, '代管桩物料:', '7kW 交流充电桩')
+  await pick(page, '代管桩物料', '7kW 交流充电桩')
   await findCode(page, 'PC-002')
   await pick(page, '安装人员', '张三', '张')
   await expect(field(page, '出货仓库')).toContainText('请选择')
@@ -97,7 +97,7 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
   await pick(page, '功率(kw)', '11')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请选择代管桩物料')
-  await pick(page, '代管桩物料:', '星驰 7kW 随车桩')
+  await pick(page, '代管桩物料', '星驰 7kW 随车桩')
   await page.getByRole('group', { name: '代管桩编码' }).getByRole('textbox').fill('XC-77')
 
   await fillMounting(page)

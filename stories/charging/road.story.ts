@@ -76,7 +76,7 @@ test('a pile goes from its order to the passed installation, between installer a
   // The pile is the client's; the owner pays for five more metres of cable.
   await openOrder()
   await fillWork(app, '安装完成时间', '8')
-  await pick(app, '代管桩物料:', '7kW 交流充电桩')
+  await pick(app, '代管桩物料', '7kW 交流充电桩')
   await findCode(app, 'PC-003')
   await fillMounting(app)
   await attach(app)

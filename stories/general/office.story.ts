@@ -49,7 +49,7 @@ test.describe('an order', () => {
     await expect(phone.toast).toHaveText('获取工单信息失败，系统繁忙')
     await expect(button(page, '保存')).toHaveCount(0)
     await button(page, '重新加载').click()
-    await expect(page.getByText('下单附件：')).toBeVisible()
+    await expect(page.getByText('下单附件')).toBeVisible()
 
     await page.getByPlaceholder('请输入备注').fill('周六不营业')
     await button(page, '提交').click()

@@ -63,8 +63,8 @@ test('the menu decides which cards the user sees', async ({ phone, page }) => {
 test('a used car without results lists the usual checks', async ({ phone, world, page }) => {
   await phone.open(detail('K-1404-7', '1404'))
   await expect(row(page, '上牌日期')).toHaveText('2019-6-18')
-  await expect(row(page, '1、车身检测：')).toHaveText('')
-  await expect(row(page, '7、车况综述：')).toBeVisible()
+  await expect(row(page, '1、车身检测')).toHaveText('')
+  await expect(row(page, '7、车况综述')).toBeVisible()
   await expect(card(page, '费用信息')).toBeHidden()
   expect((await world.sent('CheckCarOrder/GetOrderCheckDetail')).query).toEqual({ orderId: 'K-1404-7' })
 })

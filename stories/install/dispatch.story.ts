@@ -11,7 +11,7 @@ const team = (page: Page, name: string) => page.getByRole('radio', { name, exact
 const question = (page: Page) => page.locator('.van-dialog')
 
 async function pickReceiver(page: Page, name: string) {
-  await field(page, '接单人员:').click()
+  await field(page, '接单人员').click()
   await page.locator('.van-popup').getByText(name).click()
 }
 
@@ -27,11 +27,11 @@ const chain = [
 
 test('an order is given to a colleague', async ({ phone, world, page }) => {
   await phone.open(dispatch('WO-2'))
-  await expect(field(page, '接单人员:')).toContainText('请选择接单人员')
+  await expect(field(page, '接单人员')).toContainText('请选择接单人员')
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('请选择接单人员')
 
-  await field(page, '接单人员:').click()
+  await field(page, '接单人员').click()
   const rows = page.locator('.van-popup .van-cell')
   await expect(rows.filter({ hasText: '王五【AB12】(空闲)' })).toBeVisible()
   await expect(rows.filter({ hasText: /^赵六\(忙碌\)$/ })).toBeVisible()
@@ -62,8 +62,8 @@ test('whoever takes a pushed order finds its store and unit filled in', async ({
 
   await phone.open(detail('P-0101-3', '0101'), { roles: ['ROLES_YWZH'] })
   await button(page, '接单').click()
-  await expect(field(page, '门店:')).toContainText('华岳金融杭州滨江直营中心')
-  await expect(field(page, '结算单位:')).toContainText('华岳汽车金融杭州分公司')
+  await expect(field(page, '门店')).toContainText('华岳金融杭州滨江直营中心')
+  await expect(field(page, '结算单位')).toContainText('华岳汽车金融杭州分公司')
   expect((await world.sent('GetCustSettleId')).body).toEqual({ id: 'S3', SystemName: 1 })
   await world.sent('ProductCooperation/CheckSettleCoopProduct')
 
@@ -158,7 +158,7 @@ test('a dispatch that breaks off half way is resumed', async ({ phone, world, pa
   await pickReceiver(page, '王五')
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('接口异常请稍后再试,流程繁忙')
-  await expect(field(page, '接单人员:')).toContainText('王五')
+  await expect(field(page, '接单人员')).toContainText('王五')
 
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('工单分派成功')
@@ -176,7 +176,7 @@ test('a decision whose answer was lost is not sent again', async ({ phone, world
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
 
-  await field(page, '接单人员:').click()
+  await field(page, '接单人员').click()
   await page.getByRole('searchbox').fill('赵六')
   await page.locator('.van-popup').getByText('赵六').click()
   await button(page, '分派').click()
@@ -192,7 +192,7 @@ test('somebody else was quicker: nothing is overwritten, nothing claimed', async
   await world.patchOrder('WO-2', { status: 4 })
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('工单状态已变更，请刷新后重试')
-  await expect(field(page, '接单人员:')).toContainText('王五')
+  await expect(field(page, '接单人员')).toContainText('王五')
   expect(await world.requests(audit)).toEqual([])
 
   await phone.open(dispatch('WO-2'))
@@ -237,7 +237,7 @@ test('the phone steps back by itself: neither the screen nor its sheets answer t
 }) => {
   await phone.open(detail('WO-2', '0102'))
   await button(page, '分派').click()
-  await field(page, '接单人员:').click()
+  await field(page, '接单人员').click()
   await expect(page.locator('.van-popup')).toBeVisible()
   expect(await phone.answer('getBackAction')).toBe(false)
   await phone.back()
@@ -253,12 +253,12 @@ test('the unit that was chosen last is the one that is saved', async ({ phone, w
   await expect(phone.toast).toHaveText('门店不能为空')
 
   await pickReceiver(page, '王五')
-  await field(page, '门店:').click()
+  await field(page, '门店').click()
   await page.getByText('云杉租赁无锡滨湖店').click()
-  await field(page, '结算单位:').click()
+  await field(page, '结算单位').click()
   await world.fail({ path: 'GetMultipleGoodsPriceByModel', delay: 1500 })
   await button(page, '云杉租赁无锡分公司').click()
-  await field(page, '结算单位:').click()
+  await field(page, '结算单位').click()
   await world.fail({ path: 'CheckSettleCoopProduct', delay: 500 })
   await button(page, '无锡滨湖二手车服务部').click()
   // Waits for the check of the unit.
@@ -297,10 +297,10 @@ test('a look at the settlement units changes nothing', async ({ phone, world, pa
     body: { Data: [{ Id: 'J3', CustName: '唯一的单位' }] },
   })
   await phone.open(dispatch('P-0101-3'))
-  await field(page, '结算单位:').click()
+  await field(page, '结算单位').click()
   await expect(page.locator('.van-popup').getByText('唯一的单位')).toBeVisible()
   await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
-  await expect(field(page, '结算单位:')).toContainText('原结算单位')
+  await expect(field(page, '结算单位')).toContainText('原结算单位')
   expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
 })
 

@@ -142,7 +142,7 @@ test('closing is asked for on purpose, and nothing is lost when it fails', async
 test('whoever asked for a closing takes it back', async ({ phone, world, page }) => {
   await phone.open('#/orderDetail/F-0102-6?orderType=0102')
   await page.getByText('更多反馈记录').click()
-  await expect(page.getByText('申请原因：')).toHaveCount(2)
+  await expect(page.getByText('申请原因')).toHaveCount(2)
   await expect(page.getByText(/^时间从/)).toHaveText(
     /^时间从\s2026-12-26 10:00\n改为\s2026-12-28 10:30\n地点从\s苏州市姑苏区\n改为\s苏州市吴中区$/,
     { useInnerText: true },

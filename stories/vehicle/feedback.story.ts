@@ -64,7 +64,7 @@ test('an errand gets a new date, and its records tell of it', async ({ phone, wo
 
   await phone.open('#/vehicleBusiness/orderDetail/CW-3', jon)
   await page.getByText('更多反馈记录>>').click()
-  await expect(page.locator('.row', { hasText: '改约内容：' })).toContainText(
+  await expect(page.locator('.row', { hasText: '改约内容' })).toContainText(
     '改为 2026-12-28 14:00 预约时间：2026-12-26 联系人：赵六 联系结果：<b>同意</b>',
   )
   await expect(button(page, '下载')).toHaveCount(1)

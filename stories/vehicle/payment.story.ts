@@ -17,7 +17,7 @@ test('a contract is made, made again, and paid', async ({ phone, world, page }) 
   }
   await refused('请输入姓名')
   await page.getByPlaceholder('请输入姓名').fill('郑海涛')
-  await page.getByText('是否开票:').click()
+  await page.getByText('是否开票').click()
   await page.getByText('开票', { exact: true }).click()
   await refused('请输入手机号')
   await page.getByPlaceholder('请输入手机号').fill('12012345678')
@@ -51,7 +51,7 @@ test('an answer without a status is no payment, and a known name stays', async (
     answers: { 'CarAgentOrder/CreateSignContract': { qrOssUrl: '/phone/files/qr.png' } },
   })
   await phone.open('#/vehicleBusiness/orderSign/CW-3', jon)
-  await expect(page.getByLabel('姓名:')).not.toBeEditable()
+  await expect(page.getByLabel('姓名')).not.toBeEditable()
   await button(page, '生成合同').click()
   await button(page, '刷新').click()
   await world.sent('GetSignDetail')

@@ -41,7 +41,8 @@ export const orderRows: InfoRow<Settlement>[] = [
 export const addressRows: InfoRow<Settlement>[] = [
   {
     label: '服务地址:',
-    value: (line) => [line.intervieweetypename, line.intervieweeName, line.addresstypename].join('-'),
+    value: (line) =>
+      [line.intervieweetypename, line.intervieweeName, line.addresstypename].filter(Boolean).join('-'),
     notes: (line) => [[line.proName, line.cityName, line.areaName, line.address].join('')],
   },
 ]

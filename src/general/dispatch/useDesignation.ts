@@ -17,7 +17,7 @@ import { stopped, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
 const acting = (actor: StepActor) => actor.agentActor ?? actor
-export const actorLabel = (actor: StepActor) => `${acting(actor).fullName}(${acting(actor).loginName})`
+export const actorLabel = (actor: StepActor) => `${acting(actor).fullName ?? ''}(${acting(actor).loginName})`
 
 /** One of those who have the order's step gives way to somebody else. */
 export function useDesignation({ id, ordertype, appcode }: OrderRow) {

@@ -11,18 +11,29 @@ import type { DemoOrder, Failure, Wire, World } from './world'
 import { forgetWorld, worldOf } from './worlds'
 
 function orderLists(world: World, person: Person): OrderList[] {
-  // First what was just created and what somebody can go on with, then what is over, last the fixtures of the stories.
-  const rank = (order: DemoOrder) => (order.isNew ? -1 : order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
-  const orders = [...world.orders.values()].sort((one, other) => rank(one) - rank(other))
+  // First what was worked on last, then what somebody can go on with, what is over, and the fixtures of the stories.
+  const moved = ({ id }: DemoOrder) => world.moved.lastIndexOf(id)
+  const rank = (order: DemoOrder) => (order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
+  const orders = [...world.orders.values()].sort(
+    (one, other) => moved(other) - moved(one) || rank(one) - rank(other),
+  )
   const buttons = (order: DemoOrder) =>
     world.catalog.features.flatMap(
       ({ line, buttons }) => (line === order.line && buttons?.(order, person)) || [],
     )
   return Object.entries(world.catalog.lines).map(([name, { title, list }]) => ({
+    line: name,
     title,
     orders: orders.flatMap((order) => {
       const listed = order.line === name && list(order, person)
-      return listed ? { id: order.id, ...listed, screens: [...listed.screens, ...buttons(order)] } : []
+      if (!listed) return []
+      return {
+        ...listed,
+        id: order.id,
+        turn: stepOf(world, order) && order.actors[0]?.fullName,
+        isLatest: order.id === world.moved.at(-1),
+        screens: [...listed.screens, ...buttons(order)],
+      }
     }),
   }))
 }

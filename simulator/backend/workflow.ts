@@ -76,6 +76,7 @@ export function decide(
   order.status = status
   order.actors = next === 'same' ? [actorOf(person)] : next === 'picked' && order.picked ? [order.picked] : []
   order.step = undefined
+  world.moved.push(order.id)
 }
 
 /** The audit has no page of ours: a button in the phone's list stands for it. */

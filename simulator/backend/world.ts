@@ -16,7 +16,7 @@ export interface DemoOrder {
   workflowCode?: string
   /** It is there for a story, not to be shown around. */
   fixture?: boolean
-  /** Made on a phone, and listed first. */
+  /** Made on a phone. */
   isNew?: boolean
   status: number
   /** As the main API answers it. */
@@ -82,6 +82,8 @@ export class World {
   /** How many requests there have been, also those that were wiped from the log. */
   asked = 0
   readonly listeners = new Set<(entry: LoggedRequest) => void>()
+  /** Ids of the orders that were created or moved on, the latest last. */
+  readonly moved: string[] = []
   failures: Failure[] = []
   encrypts = false
   #orders?: Map<string, DemoOrder>
@@ -102,6 +104,11 @@ export class World {
         ...(fixtures?.(this) ?? []).map((order) => ({ ...order, fixture: true })),
       ].map((order): [string, DemoOrder] => [order.id, order]),
     ))
+  }
+
+  add(order: DemoOrder) {
+    this.orders.set(order.id, order)
+    this.moved.push(order.id)
   }
 
   /** China time as the servers write it. Runs from the demo day on, and stands still once it was set. */

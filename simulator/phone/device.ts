@@ -1,11 +1,11 @@
 import { backKeyNames } from '../../src/shell/back/names'
-import '@vant/touch-emulator'
 import { services, type Service } from '../../src/shell/bridge/services'
 import { answersOf, loginText, ownAnswers } from './answers'
 import { install as installFormRenderer } from './formRenderer'
 import type { Phone, ServiceName } from './handle'
 import { install as installMapLibrary } from './mapLibrary'
 import { menus } from './menus'
+import './mouse'
 import { keepOrders, keptOrders } from './offlineStore'
 import { install as installPayData } from './payData'
 

@@ -13,8 +13,10 @@ export const menus = {
   finance: finance.rights,
 }
 
-/** What the phone's menu opens without an order. */
-export const menuPages: OrderScreen[] = [
-  ...[install, finance, vehicle, general, charging].flatMap(({ pages }) => pages),
+/** What the phone's menu opens without an order, for somebody who works in these lines. */
+export const menuPages = (lines: string[]): OrderScreen[] => [
+  ...Object.entries({ install, finance, vehicle, general, charging }).flatMap(([line, { pages }]) =>
+    lines.includes(line) ? pages : [],
+  ),
   { text: '页面组件一览', path: '/', page: '/phone/blocks' },
 ]

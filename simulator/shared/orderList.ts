@@ -1,5 +1,6 @@
 /** What a person's phone lists: the reply of GET /backend/control/:world/orders?person=anna. */
 export interface OrderList {
+  line: string
   /** The business line, as the phone's tab shows it. */
   title: string
   orders: ListedOrder[]
@@ -15,6 +16,10 @@ export interface ListedOrder {
   customer: string
   /** One more line: car, place or time. */
   note?: string
+  /** Whose turn it is, unless it is anybody's. */
+  turn?: string
+  /** No order was created or moved on after it. */
+  isLatest?: boolean
   /** What may be opened now; a tap on the order opens the first. */
   screens: OrderScreen[]
 }

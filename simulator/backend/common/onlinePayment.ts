@@ -1,4 +1,5 @@
 import type { OrderRecord } from '../../../src/api/install/orderRecord'
+import { hasPaid } from '../../shared/customer'
 import type { Api } from '../api'
 import type { Feature } from '../feature'
 import { orderOf } from '../workflow'
@@ -6,10 +7,9 @@ import type { DemoOrder, World } from '../world'
 
 const feeOf = ({ record }: DemoOrder) => ((record as OrderRecord).workFeeInfo ??= {})
 
-/** While the clock runs, customers pay by themselves a little after they were shown the code. */
 function pay(world: World, order: DemoOrder) {
   const fee = feeOf(order)
-  if (order.payAsked && Date.parse(world.now) - Date.parse(order.payAsked) >= 12_000) fee.payStatus = 1
+  if (hasPaid(world.now, order.payAsked)) fee.payStatus = 1
   // A prepaid order that was created here goes on to its dispatch.
   if (order.isNew && order.status === 16 && fee.payStatus === 1) order.status = 3
   return { payStatus: fee.payStatus === 1 ? 1 : 0, price: fee.price || fee.payAblePrice }

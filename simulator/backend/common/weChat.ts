@@ -1,4 +1,5 @@
 import type { FeeItem } from '../../../src/api/install/feeItems'
+import { hasPaid } from '../../shared/customer'
 import type { Feature } from '../feature'
 import { Refusal } from '../refusal'
 import { orderOf } from '../workflow'
@@ -34,9 +35,8 @@ function find(world: World, fits: (item: DemoItem) => boolean): DemoItem {
   return found
 }
 
-/** Customers pay a little after they were shown the code, by the world's clock. */
 function isPaid(world: World, item: DemoItem) {
-  if (item.asked && Date.parse(world.now) - Date.parse(item.asked) >= 12_000) item.payItemStatus = 1
+  if (hasPaid(world.now, item.asked)) item.payItemStatus = 1
   return item.payItemStatus === 1
 }
 

@@ -1,3 +1,4 @@
+import { hasPaid } from '../../../shared/customer'
 import { people } from '../../../shared/people'
 import { settings } from '../../cipher'
 import { customers } from '../../data/customers'
@@ -10,11 +11,9 @@ import { addOnOf, keptOf } from './record'
 /** When the owner was last shown a code, by order. */
 const shown = inWorld(() => new Map<string, string>())
 
-/** The owner pays twelve seconds after he has seen a code. */
 export function isPaid(world: World, order: DemoOrder) {
   const item = addOnOf(keptOf(order).parts)
-  const since = shown(world).get(order.id)
-  if (item && since && Date.parse(world.now) - Date.parse(since) >= 12_000) item.payItemStatus = 1
+  if (item && hasPaid(world.now, shown(world).get(order.id))) item.payItemStatus = 1
   return item?.payItemStatus === 1
 }
 

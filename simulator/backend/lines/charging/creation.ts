@@ -69,7 +69,7 @@ function create({ world, person }: Call, sent: ChargerOrder, status: number) {
   if (status === draft) order.activities = []
   if (order.actors.length) order.actors = [actorOf(person)]
   keepAnswers(world, id, sent.dynamicFormData)
-  world.orders.set(id, order)
+  world.add(order)
   return { id }
 }
 

@@ -51,7 +51,7 @@ function keep({ world, body }: Call): DemoOrder {
     activities: [],
     actors: [],
   }
-  world.orders.set(id, order)
+  world.add(order)
   keepAnswers(world, id, dynamicFormData)
   return order
 }

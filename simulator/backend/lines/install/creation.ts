@@ -65,7 +65,7 @@ function create(world: World, form: AddOrderInfo) {
   const { vinNumber } = workCarInfo
   const vinCheckWarn =
     !!vinNumber && recordsOf(world).some((other) => other.workCarInfo?.vinNumber === vinNumber)
-  world.orders.set(id, { ...order, activities: [], isNew: true })
+  world.add({ ...order, activities: [], isNew: true })
   return { ...record, vinCheckWarn }
 }
 

@@ -33,7 +33,7 @@ const fleet = [6, 6, 6, 6, 9, 9, 11, 11].map((status, place) => ({
 }))
 
 export default {
-  orders: (world) => fleet.map((demo) => vehicleOrder(world, demo)),
+  fixtures: (world) => fleet.map((demo) => vehicleOrder(world, demo)),
 
   controller(on) {
     on.post(

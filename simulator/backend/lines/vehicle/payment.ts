@@ -1,4 +1,5 @@
 import { renderSVG } from 'uqr'
+import { hasPaid } from '../../../shared/customer'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
@@ -25,10 +26,6 @@ function accountOf(world: World, order: DemoOrder): Account {
   if (!accounts(world).has(order.id)) accounts(world).set(order.id, { items, contracts: 0, shown: {} })
   return accounts(world).get(order.id)!
 }
-
-/** While the clock runs, customers pay by themselves a little after they were shown the code. */
-const hasPaid = (world: World, shown?: string) =>
-  !!shown && Date.parse(world.now) - Date.parse(shown) >= 12_000
 
 function book(order: DemoOrder, { items }: Account, item: Account['items'][number]) {
   item.paid = true
@@ -61,7 +58,7 @@ export default {
     on.get('CarAgentOrder/GetSignDetail', { workOrderId: 'text' }, ({ world, given }) => {
       const order = orderOf(world, given.workOrderId)
       const account = accountOf(world, order)
-      if (hasPaid(world, account.shown.contract)) {
+      if (hasPaid(world.now, account.shown.contract)) {
         recordOf(order).orderInfo.signUpStatus = 1
         book(order, account, account.items[0])
       }
@@ -72,7 +69,7 @@ export default {
       const order = orderOf(world, given.id)
       const account = accountOf(world, order)
       const next = account.items.find(({ paid }) => !paid)
-      if (next && hasPaid(world, account.shown.collection)) {
+      if (next && hasPaid(world.now, account.shown.collection)) {
         book(order, account, next)
         account.shown.collection = undefined
       }

@@ -1,0 +1,21 @@
+import '@vant/touch-emulator'
+
+const entryHeight = 44
+let turned = 0
+
+// A picker's columns know only the finger: the mouse's wheel taps the next entry for it.
+addEventListener(
+  'wheel',
+  (event) => {
+    const column = (event.target as Element).closest('.van-picker-column')
+    if (!column) return
+    event.preventDefault()
+    turned += event.deltaY
+    if (Math.abs(turned) < entryHeight) return
+    const picked = column.querySelector('.van-picker-column__item--selected')
+    const next = turned > 0 ? picked?.nextElementSibling : picked?.previousElementSibling
+    turned = 0
+    if (next instanceof HTMLElement) next.click()
+  },
+  { passive: false },
+)

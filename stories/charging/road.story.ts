@@ -61,7 +61,8 @@ test('a pile goes from its order to the passed installation, between installer a
   await pick(app, '跟进记录', '已预约')
   await button(app, '提交').click()
   await expect(page.locator('iframe')).toHaveCount(0)
-  await page.getByText(/^\s*充电桩\s*\d+\s*$/).click()
+  // The list has left its menu for the new order.
+  await expect(page.locator('.lists li').first()).toContainText(/待勘测\s*轮到孙琪.*科技园南路 8 号/)
 
   await openOrder()
   await choose(app, '勘测方式', '视频等远程勘测')
@@ -84,6 +85,7 @@ test('a pile goes from its order to the passed installation, between installer a
   await choose(app, '付款方式', '扫码支付')
   await button(app, '付款').click()
   await expect(app.getByRole('img', { name: '付款码' })).toBeVisible()
+  await expect(page.getByText('the customer scans and pays')).toBeVisible()
   await page.getByLabel('Time there').fill('2026-12-26T09:30')
   await page.clock.runFor(5000)
   await expect(field(app, '付款状态')).toContainText('付款成功')

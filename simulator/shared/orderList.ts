@@ -34,6 +34,8 @@ export interface OrderScreen {
   popup?: Record<string, unknown>
   /** Finance orders that the phone fetches first, unless it has them: JSON text by order id. */
   offline?: Record<string, string>
+  /** A page of the menu that only this provider's people have. */
+  provider?: string
   /** A button of the app itself, which opens no page: it decides the order's step with this outcome. */
   decides?: { order: string; outcome: string }
 }

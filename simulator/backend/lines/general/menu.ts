@@ -11,8 +11,18 @@ export const rights: Menu[] = [
 ]
 
 export const pages: OrderScreen[] = [
-  { text: '创建通用工单（新车交付）', path: '/generalBusiness/createOrder', popup: { typeCode: '9302' } },
-  { text: '创建通用工单（库存盘点）', path: '/generalBusiness/createOrder', popup: { typeCode: '9301' } },
+  {
+    text: '创建通用工单（新车交付）',
+    path: '/generalBusiness/createOrder',
+    popup: { typeCode: '9302' },
+    provider: '1003',
+  },
+  {
+    text: '创建通用工单（库存盘点）',
+    path: '/generalBusiness/createOrder',
+    popup: { typeCode: '9301' },
+    provider: '1003',
+  },
   { text: '行程规划', path: '/generalBusiness/itineraryPlan?type=1&fromMain=1' },
   { text: '区域工单地图', path: '/generalBusiness/itineraryPlan?type=2' },
   { text: '附件要求示例表单', path: '/generalBusiness/enclosureExample' },

@@ -8,7 +8,7 @@ export interface Operator {
   loginName: string | null
 }
 
-export interface SchedulingQuery {
+interface SchedulingQuery {
   customerId?: string | null
   custStoreId?: string | null
   workOrderType?: string | null

@@ -2,7 +2,7 @@ import type { MallGoods } from '@/api/install/mall'
 import type { ResourceItem } from '@/api/resource'
 import { addToStore } from '@/shell/store'
 
-export type Car = Record<
+type Car = Record<
   'carBrandId' | 'carBrandName' | 'carSeriesId' | 'carSeriesName' | 'carModelId' | 'carModelName',
   string | null
 >
@@ -20,7 +20,7 @@ export interface ChosenCar extends Car {
 /** Can be played, not looked at. */
 export type MediaFile = ResourceItem & { isVideo: boolean; name: string }
 
-export interface Records {
+interface Records {
   GoodsList: Partial<MallGoods>[]
   /** The rule of the photo that is being taken. */
   templateImgModel?: { remindContent?: string; accessoryName?: string; name?: string; remark?: string }

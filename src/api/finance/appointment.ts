@@ -1,9 +1,9 @@
 import { $api } from '@/shell/http'
 import type { Fields, FinanceResource } from './orders'
 
-export type StoredAppointment = Fields<{ appointTime: string; resourceList: FinanceResource[] }>
+type StoredAppointment = Fields<{ appointTime: string; resourceList: FinanceResource[] }>
 
-export type Appointment = StoredAppointment &
+type Appointment = StoredAppointment &
   Fields<{ ifSubmit: boolean; workOrderId: string; appCode: string; subjectCode: string }>
 
 export const getAppointmentInfo = (workOrderId: string) =>

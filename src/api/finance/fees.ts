@@ -4,10 +4,10 @@ import type { FeeItem, Fields } from './orders'
 
 export type FeeValue = FeeItem['feeValue']
 
-export type Distances = Fields<{ reimbursableDistance: number; adjustReimbursableDistance: number }>
+type Distances = Fields<{ reimbursableDistance: number; adjustReimbursableDistance: number }>
 
 /** A field a fee, named by its code with a small first letter; `workOrderId` and `amount` are no fees. */
-export type WorkedOutFees = Distances & Record<string, FeeValue>
+type WorkedOutFees = Distances & Record<string, FeeValue>
 
 export type FeeQuery = { workOrderId: string } & Fields<{
   /** The trip mode. */

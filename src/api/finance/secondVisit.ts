@@ -15,7 +15,7 @@ export type SecondVisitInfo = Fields<{
   resourceList: FinanceResource[]
 }>
 
-export interface SecondVisitAnswer {
+interface SecondVisitAnswer {
   /** Of the open record, where there is one. */
   id?: string
   workOrderId: string

@@ -78,13 +78,13 @@ interface RuleAnswer {
   ruleLogId?: string | null
 }
 
-export interface ComputedFee extends RuleAnswer {
+interface ComputedFee extends RuleAnswer {
   feeCalculateResult?: number | null
   workStatus?: number | null
   actionLists?: DescribedField[] | null
 }
 
-export interface StoredFee extends RuleAnswer {
+interface StoredFee extends RuleAnswer {
   feeItemId?: string | null
   feeItemName?: string | null
   settleMethod?: string | null

@@ -64,7 +64,7 @@ export const feedbackRequest = (
   installConditionDate: report.installConditionDate,
 })
 
-export type FeedbackRequest = ReturnType<typeof feedbackRequest> & {
+type FeedbackRequest = ReturnType<typeof feedbackRequest> & {
   ruleTypeCode: string | null
   resourcesList: ResourceItem[]
 }

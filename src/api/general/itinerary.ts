@@ -40,7 +40,7 @@ export interface MapArea extends RegionFields {
   overTimeCount?: number | null
 }
 
-export interface MapContent {
+interface MapContent {
   mapInfoModelList?: (MapOrder & MapArea)[] | null
   baseLat?: number | null
   baseLng?: number | null

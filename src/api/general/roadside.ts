@@ -51,7 +51,7 @@ export interface SignPlace {
   signLat?: number
 }
 
-export interface RoadsideAcceptance extends SignPlace {
+interface RoadsideAcceptance extends SignPlace {
   workOrderId: string
   orderType?: Text
   appCode?: Text

@@ -1,7 +1,7 @@
 import { $api } from '@/shell/http'
 
 /** Why an order is to go back. */
-export interface StepBack {
+interface StepBack {
   remark: string
   workOrderId: string
   orderType?: string | null

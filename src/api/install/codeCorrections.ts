@@ -81,7 +81,7 @@ export interface PartnerItem {
   workGoodsDetailOther?: PartnerEntry[] | null
 }
 
-export interface PartnerDetail {
+interface PartnerDetail {
   workserviceinfo?: Remarks | null
   multipleGoodsModel?: PartnerItem[] | null
 }

@@ -37,7 +37,7 @@ const writers: Record<string, Writer | undefined> = {
 }
 const writerOf = ({ workOrderInfo }: OrderRecord) => writers[workOrderInfo.orderType] ?? partners
 
-export interface RecordOptions {
+interface RecordOptions {
   /** Hands the result in. */
   submits: boolean
   /** Overwrites what was changed elsewhere. */

@@ -1,6 +1,6 @@
 import { $api } from '@/shell/http'
 
-export interface PositionQuery {
+interface PositionQuery {
   workOrderId: string
   brandCode?: string | null
   materialNo?: string | null
@@ -10,7 +10,7 @@ export interface PositionQuery {
   IsQnOrDsc?: 1
 }
 
-export interface DevicePosition {
+interface DevicePosition {
   success?: boolean | null
   /** 2 and 4 come with an address to read. */
   resultType?: number | null

@@ -4,14 +4,14 @@ import { session } from '@/shell/session'
 /** What a device is asked for. */
 export type ToolKind = 0 | 1
 
-export interface PastQuestion {
+interface PastQuestion {
   sendMessage: string
   /** Markup. */
   replyMessage: string
   mapUrl?: string | null
 }
 
-export interface DeviceReply {
+interface DeviceReply {
   /** Markup. */
   replyContent: string
   replyMapURL?: string | null

@@ -104,7 +104,7 @@ export const getBrands = (CustSettleId: string, coopProductId: string) =>
 export const getSimInfo = (workOrderId: string, imei: string) =>
   $api.post<{ code?: string | null } | null>('Common/GetSimInfo', { workOrderId, imei })
 
-export interface PlatformDevice {
+interface PlatformDevice {
   deviceType?: string | null
   deviceNumber: string
 }
@@ -134,7 +134,7 @@ export const turnPlatform = (order: WorkOrderInfo, device: PlatformDevice) =>
     loginName: session.get('userName'),
   })
 
-export interface Equipment {
+interface Equipment {
   equipmentNo?: string | null
   equipmentName?: string | null
   simNo?: string | null

@@ -41,7 +41,7 @@ export interface TestedDevice {
   simNumber: string
 }
 
-export interface CutTestAnswer {
+interface CutTestAnswer {
   status?: OilElectricStatus | null
   remark?: string | null
   skipTest?: boolean | null

@@ -32,7 +32,7 @@ export type Filing = Sparse<{
   funderRecorders: Filer[]
 }>
 
-export type HandlePlaces = Sparse<{
+type HandlePlaces = Sparse<{
   handlePlaces: Sparse<{ name: string; value: string | number }>[]
   belongId: string
   funderId: string

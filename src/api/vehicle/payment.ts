@@ -1,7 +1,7 @@
 import { $api } from '@/shell/http'
 import type { Sparse } from './orders'
 
-export interface Contract {
+interface Contract {
   workOrderId: string
   userName: string
   userTel: string

@@ -2,7 +2,7 @@ import type { ChargerOrder, MaterialRow } from '@/api/charging/orders'
 import type { ShippingWarehouse, StockMaterial } from '@/api/charging/warehouses'
 import { pileEntry } from '../order'
 
-export interface Warehouse {
+interface Warehouse {
   id?: string | null
   name?: string | null
 }

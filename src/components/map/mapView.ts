@@ -1,7 +1,7 @@
 import type { Place } from './places'
 
 /** What the deployment's map library has to offer; it stands in the page under the name in `MAP_LIBRARY`. */
-export interface MapLibrary {
+interface MapLibrary {
   Map: new (element: HTMLElement, options: { enableMapClick: boolean }) => LibraryMap
   Point: new (lng: number, lat: number) => Place
   Size: new (width: number, height: number) => unknown
@@ -54,7 +54,7 @@ export interface MarkerOptions {
   tap?: () => void
 }
 
-export interface LabelOptions {
+interface LabelOptions {
   at: Place
   text: string
   offset?: Pair

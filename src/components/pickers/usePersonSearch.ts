@@ -5,7 +5,7 @@ import { toast } from '@/shell/notice'
 import { nothingFound, serviceFailed } from './texts'
 import { useSearch, type Search } from './useSearch'
 
-export interface PersonSearch extends Search<Person> {
+interface PersonSearch extends Search<Person> {
   /** The list holds the user's frequent choices. */
   showsFrequent: ComputedRef<boolean>
 }

@@ -14,7 +14,7 @@ import { useTimeout } from '@/shell/screen/timers'
 
 type Found<Row> = Row[] | undefined | Promise<Row[] | undefined>
 
-export interface SearchOptions<Row> {
+interface SearchOptions<Row> {
   /** Milliseconds without a new letter before a search; without it every letter searches at once. */
   delay?: number
   /** The rows for a text; giving nothing leaves the list as it is. */

@@ -1,6 +1,6 @@
 import { numberText } from '@/components/fields/numberText'
 
-export type Amount = number | string | null | undefined
+type Amount = number | string | null | undefined
 
 /** A zero that was typed is text, and counts. */
 export const isMissing = (amount: Amount) => !amount

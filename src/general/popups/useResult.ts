@@ -20,7 +20,7 @@ import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
 /** One subject of the order as it is filled in, with what its own rule wants to be attached. */
-export interface SubjectForm {
+interface SubjectForm {
   subject: ServiceSubject
   attachments: AttachmentSlot
 }

@@ -4,13 +4,13 @@ import { failureToast, plainFailureToast } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
 import { unchanged, type CodeSlot } from './codeSlot'
 
-export interface SimPair {
+interface SimPair {
   device: CodeSlot
   card: CodeSlot
 }
 
 /** How a form looks for the card, and what it says when there is none. */
-export interface SimLookup {
+interface SimLookup {
   /** The question to the warehouses, but for the card's number. */
   stock: CodeQuery
   /** The server knows no card for the device. */

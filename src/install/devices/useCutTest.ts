@@ -17,7 +17,7 @@ import { hasProperty } from './materials'
 
 export type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
-export interface CutTestPolicy<Row extends TestedRow> {
+interface CutTestPolicy<Row extends TestedRow> {
   orderId: string
   /** All groups of the screen; their rows are reactive. */
   groups: () => DeviceGroup<Row>[]

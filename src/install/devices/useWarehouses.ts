@@ -5,7 +5,7 @@ import { nothingFound } from '@/components/pickers/texts'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 
-export interface WarehousePolicy {
+interface WarehousePolicy {
   order: () => OrderRecord
   /** Takes out the codes that came from the warehouse: another `person` works, it was `picked`, or is `unlisted`. */
   clearCodes: (cause: 'person' | 'picked' | 'unlisted') => void

@@ -4,7 +4,7 @@ import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useScreen } from '@/shell/screen/useScreen'
 
-export interface Message {
+interface Message {
   /** An answer is markup, what the user sent is text. */
   type: 'sent' | 'answer'
   content: string

@@ -17,7 +17,7 @@ export interface AttachmentRule {
   items: FilledItem[]
 }
 
-export interface RuleQuestion {
+interface RuleQuestion {
   /** Whose rules apply. */
   orgCode: string
   ruleType: string

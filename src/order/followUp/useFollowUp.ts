@@ -15,7 +15,7 @@ export interface FollowUpProfile {
 }
 
 /** What a reason asks for: the time of the visit, or else the day of the next contact. */
-export interface FollowUpRule {
+interface FollowUpRule {
   visit: boolean
   /** How far ahead that may lie. */
   maxDays: number

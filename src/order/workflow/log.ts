@@ -59,7 +59,7 @@ export interface LogNode {
 
 export type LogLine = HistoryEntry & { notes: string[] }
 
-export interface WorkflowLog {
+interface WorkflowLog {
   nodes: LogNode[]
   lines: LogLine[]
   closed: boolean

@@ -41,7 +41,7 @@ export function busyNotice(text = '加载中…'): () => void {
   }
 }
 
-export interface Question {
+interface Question {
   title?: string
   /** A text, or what draws one that has links in it. */
   message: string | (() => VNode)

@@ -14,7 +14,7 @@ export type LazyScreen = () => Promise<{ default: Component }>
 /** Sends what a screen will ask first, through `preloadable` requests, while its scripts are still on their way. */
 export type FirstRequests = (opening: Opening) => unknown
 
-export interface PopupOptions {
+interface PopupOptions {
   /** Another screen may open this one, with the row in the query; the phone is then not asked for one. */
   rowInQuery?: (query: TextQuery) => object | undefined
   /** The phone hears that the page has loaded even then. */

@@ -38,7 +38,7 @@ export interface ButtonAction {
   running: MaybeRef<boolean>
 }
 
-export interface Action<Args extends unknown[] = []> {
+interface Action<Args extends unknown[] = []> {
   run(...args: Args): Promise<void>
   /** Any action of the screen runs. */
   busy: ComputedRef<boolean>

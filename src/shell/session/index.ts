@@ -24,7 +24,7 @@ const demanded: [keyof LoginRecord, string][] = [
   ['serviceProviderCode', '获取服务商编号失败'],
 ]
 
-export type SessionKey =
+type SessionKey =
   | 'Authorization'
   | 'userName'
   | 'displayName'

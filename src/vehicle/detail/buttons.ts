@@ -8,7 +8,7 @@ import { grants, type RightName } from '../rights'
 const { awaitingDispatch, awaitingAcceptance, dispatchAgain, accepted, completed, inQualityCheck, rejected } =
   VehicleStatus
 
-export type Origin = 'own' | 'area' | 'quality'
+type Origin = 'own' | 'area' | 'quality'
 
 /** The phone's list from which the detail was opened, by the query `type`. */
 export const originOf = (type: string): Origin => (type === '1' ? 'area' : type === '2' ? 'quality' : 'own')

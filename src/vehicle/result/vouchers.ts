@@ -33,4 +33,4 @@ export function useVouchers(id: string, parameter: object, onRule?: (ruleTypeCod
   }
 }
 
-export type Vouchers = ReturnType<typeof useVouchers>
+type Vouchers = ReturnType<typeof useVouchers>

@@ -5,7 +5,7 @@ import type { Check } from '@/shell/screen/checks'
 import { dataReceiveMethod, dataReturnMethod } from '../codes'
 
 /** The hand-over record with the parts that the forms write into. */
-export type Handover = VhsFileInfo & {
+type Handover = VhsFileInfo & {
   orderInfo: NonNullable<VhsFileInfo['orderInfo']>
   returnInfo: Returnee
 }

@@ -12,7 +12,7 @@ export const unknownModel = '未定义车型'
 
 export const carTypes = ['新车', '二手车'].map((text, place) => ({ text, value: place + 1 }))
 
-export interface CarView {
+interface CarView {
   car: CarInfo
   newCar?: CarInfo | null
   is: (...types: string[]) => boolean

@@ -5,7 +5,7 @@ import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
 export type FormOrder = OrderRecord & { workServiceInfo: ServiceInfo }
 
 /** What `<ConstructionScreen>` hands to the form inside it. */
-export interface OpenedOrder {
+interface OpenedOrder {
   order: FormOrder
   /** The order as the servers have it now. */
   read(): Promise<FormOrder | undefined>

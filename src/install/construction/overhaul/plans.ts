@@ -15,7 +15,7 @@ export const Plan = {
 } as const
 
 /** What the plans of one function code ask of a device group. */
-export interface PlanFunction {
+interface PlanFunction {
   newDevice?: 'may' | 'must'
   newMates?: 'may' | 'must'
   /** Which of the mall's lists the customer buys from. */

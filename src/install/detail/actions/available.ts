@@ -75,7 +75,7 @@ const rows = table([
 ])
 
 export type ActionName = (typeof rows)[number]['name']
-export type OrderAction = Pick<(typeof rows)[number], 'name' | 'text'>
+type OrderAction = Pick<(typeof rows)[number], 'name' | 'text'>
 
 /** Orders that the user created himself, or that are only looked at, have no actions. */
 export function availableActions(situation: Situation): { bar: OrderAction[]; more: OrderAction[] } {

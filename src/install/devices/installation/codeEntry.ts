@@ -8,7 +8,7 @@ import { lookUpSim } from '../simLookup'
 import { GoodsSource, slotOf, type Group } from './cards'
 import { ownerOf } from './prepareRows'
 
-export interface EntryPlace {
+interface EntryPlace {
   order: WorkOrderInfo
   goods: GoodsLine
   group: Group

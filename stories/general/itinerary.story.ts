@@ -46,7 +46,7 @@ test('filters narrow the orders, and preset subjects outlast a reset', async ({ 
   await expect(button(page, '返回')).toBeHidden()
   await button(page, '时间').click()
   await page.getByRole('group', { name: '要求时间' }).getByText('今天').click()
-  await button(page, '未规划').click()
+  await page.getByRole('checkbox', { name: '未规划' }).click()
   await button(page, '确定').click()
   await expect.poll(sent).toMatchObject({ requiredTimeType: [1], appointTimeType: [4], pageFrom: 1 })
   await expect(page.getByText('绍兴市：1单')).toBeHidden()

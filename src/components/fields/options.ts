@@ -10,3 +10,7 @@ export interface Option<Value> {
 /** Records as choices, each shown by one of its fields. */
 export const recordOptions = <Row>(rows: readonly Row[], text: (row: Row) => string): Option<Row>[] =>
   rows.map((row) => ({ text: text(row), value: row }))
+
+/** The choices after a tap on one: it leaves them, or joins them at the end. */
+export const toggled = <Value>(chosen: Value[], value: Value): Value[] =>
+  chosen.includes(value) ? chosen.filter((one) => one !== value) : [...chosen, value]

@@ -32,8 +32,6 @@ const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']
 /** Any other format goes to the phone's own player. */
 export const playsInPage = ({ fileType }: FinanceResource) => pageFormats.includes(fileType ?? '')
 
-export const remarkHint = '借款人姓名+地址类型+编号'
-
 export function defaultRemark(order?: FinanceOrder): string {
   const { intervieweeName, addressTypeCode } = order?.basicModule.appointmentInfo ?? {}
   return `${intervieweeName ?? ''}${codeText(addressType, addressTypeCode)}录音`

@@ -32,5 +32,3 @@ export function useVouchers(id: string, parameter: object, onRule?: (ruleTypeCod
     files: () => [...attachments.collect().files, ...(hasRule() ? [] : attachments.unplaced())],
   }
 }
-
-type Vouchers = ReturnType<typeof useVouchers>

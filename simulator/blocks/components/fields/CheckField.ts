@@ -6,7 +6,6 @@ export default block(
   {
     empty: { label: '未使用/用户自备' },
     ticked: { label: '未使用/用户自备', modelValue: true },
-    disabled: { label: '未使用/用户自备', modelValue: true, disabled: true },
   },
   { within: 'fields' },
 )

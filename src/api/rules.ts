@@ -33,6 +33,9 @@ export interface AttachmentItem {
   onlyTakePhoto?: boolean | null
 }
 
+export const remarkOf = ({ remarkFrom, newRemark, remark }: AttachmentItem) =>
+  remarkFrom === 1 ? newRemark : remark
+
 export interface RuleContent {
   actionLists?: AttachmentItem[] | null
   remark?: string | null

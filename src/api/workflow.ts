@@ -81,9 +81,19 @@ export const cancelToPreStep = (orderId: string, workflow: string, remark: strin
 export const getCurrentStepActors = (orderId: string, workflow: string) =>
   $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepActors', stepOf(orderId, workflow))
 
+export interface StepActor {
+  /** Of the entry, not of the user. */
+  id: string
+  userId: string
+  fullName: string
+  loginName: string
+  /** Who acts in his place. */
+  agentActor?: { fullName: string; loginName: string } | null
+}
+
 /** Those to whom the step was given, whoever stands in for them now. */
 export const getCurrentStepOriginActors = (orderId: string, workflow: string) =>
-  $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepOriginActors', stepOf(orderId, workflow))
+  $api.get<StepActor[] | null>('WorkflowRuntime/GetCurrentStepOriginActors', stepOf(orderId, workflow))
 
 /** Hands the step from one of its actors to somebody else. */
 export const assignOperator = (

@@ -1,4 +1,5 @@
 import { statusIn, WorkStatus } from '@/api/workStatus'
+import { GoodsSource } from '@/order/codes'
 import { pileInstallation } from '@/order/orderTypes'
 import type { CodeTable } from '@/shell/display'
 
@@ -73,7 +74,6 @@ export const seller: CodeTable<number> = [
   [Seller.other, `非${ownBrand}`],
 ]
 
-export const GoodsSource = { branch: 0, wholesale: 1 } as const
 export const goodsSource: CodeTable<number> = [
   [GoodsSource.wholesale, '批发'],
   [GoodsSource.branch, '分仓'],

@@ -50,3 +50,11 @@ export const feeApplicationStatus: CodeTable<number> = [
   [2, '已通过'],
   [3, '未通过'],
 ]
+
+export const yesOrNo: CodeTable<number> = [
+  [1, '是'],
+  [0, '否'],
+]
+
+/** Where goods of our own brand come from; those of other brands have no source. */
+export const GoodsSource = { branch: 0, wholesale: 1 } as const

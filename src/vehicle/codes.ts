@@ -77,8 +77,3 @@ export const checkState: CodeTable<number> = [
   [1, '合格'],
   [0, '不合格'],
 ]
-
-export const yesOrNo: CodeTable<number> = [
-  [1, '是'],
-  [0, '否'],
-]

@@ -8,22 +8,6 @@ export const reassignInstitution = (workOrderId: string, institutionCode: string
 export const getWorkflowCodeByOrderType = async (orderType?: string) =>
   (await $api.get<{ code?: string | null } | null>('Common/GetWorkflowCodeByOrderType', { orderType }))?.code
 
-export interface StepActor {
-  /** Of the entry, not of the user. */
-  id: string
-  userId: string
-  fullName: string
-  loginName: string
-  /** Who acts in his place. */
-  agentActor?: { fullName: string; loginName: string } | null
-}
-
-export const getOriginActors = async (targetEntityId: string, workflowItemCode: string) =>
-  (await $api.get<StepActor[] | null>('WorkflowRuntime/GetCurrentStepOriginActors', {
-    targetEntityId,
-    workflowItemCode,
-  })) ?? []
-
 export interface FoundUser extends Person {
   departName?: string | null
 }

@@ -1,6 +1,7 @@
 import { $api } from '@/shell/http'
 import { session } from '@/shell/session'
 import type { Role } from '../operators'
+import { Provider } from '../providers'
 import type { ResourceItem } from '../resource'
 import type { Filer } from './filing'
 import type { CarInfo, Original, Place, ReserveFund, ResultInfo, Sparse, StockFile } from './orders'
@@ -119,7 +120,7 @@ export const postCorrection = (correction: {
 export const getVehicleRoles = () =>
   $api.get<Role[] | null>('Membership/GetUserRolesByProvider', {
     loginName: session.get('userName'),
-    serviceProviderCode: '1003',
+    serviceProviderCode: Provider.general,
   })
 
 export interface TeamUser {

@@ -1,7 +1,7 @@
 import { getPileGoods } from '@/api/charging/goods'
 import type { MallGoods } from '@/api/mall'
+import { GoodsSource } from '@/order/codes'
 import { toast } from '@/shell/notice'
-import { GoodsSource } from '../codes'
 
 const soldAs: Record<number, unknown[]> = { [GoodsSource.branch]: [1, 3], [GoodsSource.wholesale]: [2, 3] }
 

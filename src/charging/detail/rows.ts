@@ -1,7 +1,7 @@
 import type { Accessory } from '@/api/charging/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
-import { codeText, dayOrBlank, minuteOrBlank } from '@/shell/display'
+import { codeText, dayOrBlank, joined, minuteOrBlank, spaced } from '@/shell/display'
 import {
   contactRole,
   goodsSource,
@@ -35,7 +35,6 @@ export interface Table {
 const only = (holds: (view: OrderView) => unknown, ...rows: Row[]) =>
   rows.map((row): Row => ({ ...row, value: (view) => (holds(view) ? row.value(view) : undefined) }))
 
-const joined = (separator: string, parts: Text[]) => parts.filter(Boolean).join(separator)
 const answer = (given: unknown) => (given === true ? '是' : given === false ? '否' : undefined)
 /** Of an answer that is kept as text. */
 const textAnswer = (given?: Text | number) =>
@@ -65,14 +64,14 @@ export const basicRows: Row[] = [
 export const visitRows: Row[] = [
   {
     label: '联系人',
-    value: ({ head }) => joined(' ', [head.linkMan, head.linkTel]),
+    value: ({ head }) => spaced(head.linkMan, head.linkTel),
     dial: ({ head }) => head.linkTel,
   },
   { label: '上门时间', value: ({ head }) => minuteOrBlank(head.requiredTime) },
   {
     label: '服务地址',
-    value: (view) => joined(' ', place(view)),
-    link: (view) => copying(joined('', place(view))),
+    value: (view) => spaced(...place(view)),
+    link: (view) => copying(joined(place(view))),
   },
   { label: '下单备注', value: ({ head }) => head.remark },
 ]
@@ -106,7 +105,7 @@ export const surveyRows: Row[] = [
 ]
 
 const workRows = (who: string, when: string): Row[] => [
-  { label: who, value: ({ worker }) => joined('', [worker.serviceName, worker.serviceCode]) },
+  { label: who, value: ({ worker }) => joined([worker.serviceName, worker.serviceCode]) },
   { label: when, value: ({ worker }) => minuteOrBlank(worker.completeTime) },
   { label: '单程服务距离(km)', value: ({ survey }) => survey.distance },
 ]
@@ -153,7 +152,7 @@ const accessoryLine = ({
 }: Accessory) => [
   accessoriesType,
   notUsed ? '未使用/用户自备' : actualUsage,
-  brand === '其他' ? joined(':', [brand, brandRemark]) : brand,
+  brand === '其他' ? joined([brand, brandRemark], ':') : brand,
   specifications,
 ]
 

@@ -2,7 +2,8 @@ import type { Product } from '@/api/charging/installation'
 import type { GoodsInfo, MaterialRow, OrderHead } from '@/api/charging/orders'
 import type { ChildWarehouse } from '@/api/charging/warehouses'
 import type { CodeQuery } from '@/api/codes'
-import { GoodsSource, Seller } from '../codes'
+import { GoodsSource } from '@/order/codes'
+import { Seller } from '../codes'
 
 /** The pile of an installation. What is chosen goes into all its rows, and is read from the first. */
 export interface Pile {

@@ -1,4 +1,4 @@
-import { toWire } from '@/shell/display'
+import { toWire, twoDigits } from '@/shell/display'
 
 export type DateUnit = 'month' | 'day' | 'hour' | 'minute'
 
@@ -15,13 +15,12 @@ export interface DateBounds {
 const suffixes = ['年', '月', '日', '时', '分']
 const lengths: Record<DateUnit, number> = { month: 2, day: 3, hour: 4, minute: 5 }
 
-const two = (value: number) => String(value).padStart(2, '0')
 const numbers = (text: string) => text.split(/\D/).slice(0, 5).map(Number)
 const daysIn = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate()
 
 /** The picked numbers as the servers take a time. */
 export function wireText([year, month = 1, day = 1, hour = 0, minute = 0]: number[]): string {
-  return `${year}-${two(month)}-${two(day)}T${two(hour)}:${two(minute)}:00.000Z`
+  return `${year}-${twoDigits(month)}-${twoDigits(day)}T${twoDigits(hour)}:${twoDigits(minute)}:00.000Z`
 }
 
 const isBefore = (one: number[], other: number[]) => wireText(one) < wireText(other)
@@ -54,7 +53,7 @@ export function dateColumns(wanted: number[], { unit, min, max, step = 1, hours 
     const choices = []
     for (let value = Math.ceil(from / every) * every; value <= to; value += every) choices.push(value)
     picked.push(choices.find((value) => value >= aim[place]!) ?? choices[choices.length - 1] ?? first)
-    return choices.map((value) => ({ text: (place ? two(value) : value) + suffix, value }))
+    return choices.map((value) => ({ text: (place ? twoDigits(value) : value) + suffix, value }))
   })
   return { columns, picked }
 }

@@ -39,6 +39,16 @@ const keysOf = (prefix: string, short: string) => {
   return { code: `${stem}Code`, name: `${stem}Name` }
 }
 
+type PlaceField = `${'pro' | 'city' | 'area'}${'Code' | 'Name'}`
+
+/** The six place fields of a record, to be put into another. */
+export function placeFields<Given extends Partial<Record<PlaceField, unknown>>>(
+  record: Given,
+): Pick<Given, PlaceField> {
+  const { proCode, proName, cityCode, cityName, areaCode, areaName } = record
+  return { proCode, proName, cityCode, cityName, areaCode, areaName }
+}
+
 /** The six place fields of a record as one value, for `v-model`. */
 export function useRegion(record: () => object | null | undefined, prefix = ''): WritableComputedRef<Region> {
   return computed({

@@ -1,3 +1,5 @@
+import { twoDigits } from '@/shell/display'
+
 /** Long names keep their beginning. */
 export const shortName = (name = '') => (name.length > 20 ? `${name.slice(0, 19)}...` : name)
 
@@ -6,8 +8,6 @@ export function sizeText(bytes?: number): string {
   const megabytes = bytes / 1024 / 1024
   return megabytes > 1 ? `${megabytes.toFixed(2)}MB` : `${(bytes / 1024).toFixed(2)}KB`
 }
-
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 
 export const lengthText = (seconds?: number) =>
   seconds ? `${twoDigits(seconds / 60)}:${twoDigits(seconds % 60)}` : ''

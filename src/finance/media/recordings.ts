@@ -1,7 +1,7 @@
 import { Kind, Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { fromUrl, type NewFile } from '@/api/resource'
 import type { PageFunctions } from '@/shell/bridge/pageFunction'
-import { codeText } from '@/shell/display'
+import { codeText, twoDigits } from '@/shell/display'
 import { ApiFailure, failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { addressType } from '../codes'
@@ -23,9 +23,7 @@ export const RecordState = {
 
 /** 3725 seconds are 01:02:05. */
 export const clockText = (seconds: number) =>
-  [seconds / 3600, (seconds / 60) % 60, seconds % 60]
-    .map((part) => String(Math.floor(part)).padStart(2, '0'))
-    .join(':')
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
 
 const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']
 

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { useDictionary } from '@/components/fields/useDictionary'
+import { serviceFailed } from '@/components/pickers/texts'
 import { device } from '../orderSource'
 import { addressRows } from './addressRows'
 import { carRows } from './carRows'
@@ -12,7 +13,7 @@ function useUnits(offline: boolean): Units {
   if (!offline)
     return useDictionary('UnitProperties', {
       nothing: '抱歉,你查询的信息不存在',
-      failed: '接口异常,请稍后再试,',
+      failed: serviceFailed,
     })
   const units = reactive<Units>({ options: [] })
   void device.unitProperties().then((entries) => {

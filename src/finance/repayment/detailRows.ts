@@ -1,7 +1,8 @@
 import type { Approval, ReportInfo } from '@/api/finance/repayment'
 import type { HistoryEntry } from '@/components/cards/historyEntry'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { codeText, dayOrBlank, minuteOrBlank, type CodeTable } from '@/shell/display'
+import { yesOrNo } from '@/order/codes'
+import { addressText, codeText, dayOrBlank, minuteOrBlank } from '@/shell/display'
 import { addressType, formatRetrunStatus } from '../codes'
 import type { ReturnCodes } from './useReturnCodes'
 
@@ -36,11 +37,7 @@ export const baseRows = ({ hasPeriods }: ReturnCodes) =>
     { label: '所属区域', value: (info) => info.userProName },
     { label: '被访人姓名', value: (info) => info.intervieweeName },
     { label: '地址类型', value: (info) => codeText(addressType, Number(info.addressTypeCode)) },
-    {
-      label: '服务地址',
-      value: (info) => [info.proName, info.cityName, info.areaName, info.address].join(''),
-      copy: true,
-    },
+    { label: '服务地址', value: addressText, copy: true },
     { label: '退案时间', value: (info) => dayOrBlank(info.retreatTime) },
     { label: '借款人/承租人', value: (info) => info.borrowerName, copy: true },
     { label: '已还期数', value: (info) => info.paymentPeriod },
@@ -48,11 +45,6 @@ export const baseRows = ({ hasPeriods }: ReturnCodes) =>
     { label: '逾期天数（天）', value: (info) => info.overdueDays },
     { label: '逾期金额（元）', value: (info) => info.overduePrincipal },
   ])
-
-const assisted: CodeTable = [
-  [0, '否'],
-  [1, '是'],
-]
 
 export const reportRows = ({ types, ways, isOtherWay }: ReturnCodes) =>
   labelled([
@@ -64,5 +56,5 @@ export const reportRows = ({ types, ways, isOtherWay }: ReturnCodes) =>
     { label: '补充描述', value: (info) => info.remark },
     { label: '回款绩效（元）', value: (info) => info.returnedAchievements },
     { label: '入账金额（元）', value: (info) => info.entryAmount },
-    { label: '协催回款', value: (info) => codeText(assisted, info.isAssist) },
+    { label: '协催回款', value: (info) => codeText(yesOrNo, info.isAssist) },
   ])

@@ -1,6 +1,6 @@
 import type { Salary, Settlement, SettlementFees } from '@/api/finance/wages'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { dayOrBlank } from '@/shell/display'
+import { addressText, dayOrBlank } from '@/shell/display'
 
 const figures: [label: string, field: keyof Salary][] = [
   ['工单数量', 'orderCount'],
@@ -43,7 +43,7 @@ export const addressRows: InfoRow<Settlement>[] = [
     label: '服务地址:',
     value: (line) =>
       [line.intervieweetypename, line.intervieweeName, line.addresstypename].filter(Boolean).join('-'),
-    notes: (line) => [[line.proName, line.cityName, line.areaName, line.address].join('')],
+    notes: (line) => [addressText(line)],
   },
 ]
 

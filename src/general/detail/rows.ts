@@ -1,8 +1,6 @@
 import type { GeneralOrder, ServiceSubject } from '@/api/general/orders'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { minuteOrBlank } from '@/shell/display'
-
-export const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(' ')
+import { minuteOrBlank, spaced } from '@/shell/display'
 
 export const basicRows: InfoRow<GeneralOrder>[] = [
   { label: '工单编号', value: ({ appCode }) => appCode, when: always },
@@ -10,11 +8,11 @@ export const basicRows: InfoRow<GeneralOrder>[] = [
 ]
 
 export const visitRows: InfoRow<GeneralOrder>[] = [
-  { label: '联系人', value: ({ linkMan, linkTel }) => joined(linkMan, linkTel), when: always },
+  { label: '联系人', value: ({ linkMan, linkTel }) => spaced(linkMan, linkTel), when: always },
   { label: '要求时间', value: ({ requiredTime }) => minuteOrBlank(requiredTime), when: always },
   {
     label: '服务地址',
-    value: ({ proName, cityName, areaName, address }) => joined(proName, cityName, areaName, address),
+    value: ({ proName, cityName, areaName, address }) => spaced(proName, cityName, areaName, address),
     when: always,
   },
   { label: '下单备注', value: ({ remark }) => remark, when: always },
@@ -28,7 +26,7 @@ export const takerRows: InfoRow<GeneralOrder>[] = [
   },
   {
     label: '接单人',
-    value: ({ operatingInfo }) => joined(operatingInfo?.operName, operatingInfo?.operCode),
+    value: ({ operatingInfo }) => spaced(operatingInfo?.operName, operatingInfo?.operCode),
     when: always,
   },
 ]

@@ -1,14 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import {
-  assignActor,
-  getOriginActors,
-  getWorkflowCodeByOrderType,
-  type Assignment,
-  type StepActor,
-} from '@/api/general/handOver'
+import { assignActor, getWorkflowCodeByOrderType, type Assignment } from '@/api/general/handOver'
 import { addOperators } from '@/api/operators'
 import type { OrderRow } from '@/api/orderRow'
 import type { Person } from '@/api/people'
+import { getCurrentStepOriginActors, type StepActor } from '@/api/workflow'
 import { createChain } from '@/order/workflow/chain'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
@@ -28,7 +23,8 @@ export function useDesignation({ id, ordertype, appcode }: OrderRow) {
   const screen = useScreen({
     async load() {
       const workflow = (await getWorkflowCodeByOrderType(ordertype)) ?? ''
-      return { workflow, actors: workflow ? await getOriginActors(id, workflow) : [] }
+      const actors = workflow ? await getCurrentStepOriginActors(id, workflow) : null
+      return { workflow, actors: actors ?? [] }
     },
     loaded: ({ actors }) => (replaced.value = actors[0]),
     failed: '',

@@ -2,6 +2,7 @@ import type { ResourceItem } from '@/api/resource'
 import {
   attachmentsOf,
   itemSettings,
+  remarkOf,
   unlimited,
   type AttachmentItem,
   type ItemSettings,
@@ -40,7 +41,7 @@ const fresh = (item: AttachmentItem): Item => ({
   addImgLists: [],
 })
 
-const withHint = (item: Item): Item => (item.remarkFrom === 1 ? { ...item, remark: item.newRemark } : item)
+const withHint = (item: Item): Item => ({ ...item, remark: remarkOf(item) })
 
 /** The fee or order group after an answer. Actions of other kinds leave it its items, but not their files. */
 export function answeredGroup(before: Group, result: RuleResult): Group {

@@ -1,6 +1,7 @@
 import type { Report } from '@/api/general/feedback'
 import type { GeneralOrder } from '@/api/general/orders'
-import { minuteOrBlank } from '@/shell/display'
+import { placeFields } from '@/components/fields/region'
+import { addressText, minuteOrBlank } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 
 type Order = Partial<GeneralOrder>
@@ -10,14 +11,14 @@ type Visit = Pick<
 >
 
 /** When and where the order wants its visit. */
-export function visitOf(order: Order): Visit {
-  const { proCode, proName, cityCode, cityName, areaCode, areaName, address, requiredTime } = order
-  return { proCode, proName, cityCode, cityName, areaCode, areaName, address, appointTime: requiredTime }
-}
+export const visitOf = (order: Order): Visit => ({
+  ...placeFields(order),
+  address: order.address,
+  appointTime: order.requiredTime,
+})
 
 /** By the minute: the picker spells a time otherwise than the servers. */
-const told = ({ proName, cityName, areaName, address, appointTime }: Visit) =>
-  [proName, cityName, areaName, address, '\n', minuteOrBlank(appointTime)].join('')
+const told = (visit: Visit) => `${addressText(visit)}\n${minuteOrBlank(visit.appointTime)}`
 
 export const rescheduleChecks = (order: Order, visit: Visit): Check[] => [
   {

@@ -1,11 +1,10 @@
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem } from '@/api/rules'
-
-const phoneNumber = /^(0\d{2,3}-\d{7,8}|1[3-9]\d{9})$/
+import { contactPhone } from '@/order/patterns'
 
 export function phoneFault(rescuerTel: string): string | undefined {
   if (!rescuerTel) return '请填写电话'
-  return phoneNumber.test(rescuerTel) ? undefined : '请填写正确的电话格式'
+  return contactPhone.test(rescuerTel) ? undefined : '请填写正确的电话格式'
 }
 
 /** One photo of each item is enough, whatever minimum the rule names. */

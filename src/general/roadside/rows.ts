@@ -1,8 +1,7 @@
 import { acceptanceOf, type RoadsideOrder } from '@/api/general/roadside'
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { orderTypeNameFilter } from '@/order/orderTypes'
-import { minute } from '@/shell/display'
-import { joined } from '../detail/rows'
+import { minute, spaced } from '@/shell/display'
 import { addressOf } from './order'
 
 type Row = InfoRow<RoadsideOrder>
@@ -24,7 +23,7 @@ export const cards = {
   预约信息: all(
     {
       label: '联系人',
-      value: ({ workOrderInfo }) => joined(workOrderInfo?.linkMan, workOrderInfo?.linkTel),
+      value: ({ workOrderInfo }) => spaced(workOrderInfo?.linkMan, workOrderInfo?.linkTel),
       dial: ({ workOrderInfo }) => workOrderInfo?.linkTel,
     },
     { label: '要求时间', value: ({ workOrderInfo }) => minute(workOrderInfo?.requiredTime) },
@@ -35,11 +34,11 @@ export const cards = {
     { label: '服务团队', value: () => config.ROADSIDE_TEAMNAME },
     {
       label: '接单人',
-      value: (order) => joined(acceptanceOf(order).LastAcceptName, acceptanceOf(order).LastAcceptCode),
+      value: (order) => spaced(acceptanceOf(order).LastAcceptName, acceptanceOf(order).LastAcceptCode),
     },
     {
       label: '救援人',
-      value: (order) => joined(acceptanceOf(order).RescuerName, acceptanceOf(order).RescuerTel),
+      value: (order) => spaced(acceptanceOf(order).RescuerName, acceptanceOf(order).RescuerTel),
       dial: (order) => acceptanceOf(order).RescuerTel,
     },
     { label: '救援人车牌号', value: (order) => acceptanceOf(order).RescuerPlateNumber },

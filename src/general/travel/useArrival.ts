@@ -9,6 +9,7 @@ import {
 } from '@/api/general/travel'
 import type { OrderRow } from '@/api/orderRow'
 import { Provider } from '@/api/providers'
+import { placeFields } from '@/components/fields/region'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
@@ -56,17 +57,8 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
   async function loadAppointment() {
     const found = await getGeneralOrder(row.id).catch(failureToast(''))
     if (!found) return
-    const { proCode, proName, cityCode, cityName, areaCode, areaName } = found
     const installAddress = appointAddress.installAddress || found.address
-    Object.assign(appointAddress, {
-      proCode,
-      proName,
-      cityCode,
-      cityName,
-      areaCode,
-      areaName,
-      installAddress,
-    })
+    Object.assign(appointAddress, placeFields(found), { installAddress })
   }
 
   function changeAddress() {

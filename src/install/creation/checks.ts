@@ -1,5 +1,6 @@
 import { getliabilityPrice, type AddOrderInfo } from '@/api/install/creation'
 import { clientTraits } from '@/order/clientTraits'
+import { contactPhone } from '@/order/patterns'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { stopped } from '@/shell/screen/useAction'
 import { isTypable } from '../vin/vin'
@@ -7,7 +8,6 @@ import { CarPayment } from './codes'
 import { coversLoan, insuranceOf, type Insurance } from './subjects/subjects'
 
 const patterns = {
-  contactPhone: /^(0\d{2,3}-\d{7,8}|1[3-9]\d{9})$/,
   /** Clients may keep most of it secret. */
   ownerPhone: /^1[3-9]\d[\d*]{8}$/,
   plate: /^[\u4e00-\u9fa5][A-Z\d_]{6,}[\u4e00-\u9fa5]?$/,
@@ -34,7 +34,7 @@ const shaped = (value: string | null | undefined, pattern: RegExp, text: string)
 const visitChecks = ({ workOrderInfo: head }: AddOrderInfo) => [
   needs(head.linkMan, '请填写联系人'),
   needs(head.linkTel, '请填写联系人电话'),
-  shaped(head.linkTel, patterns.contactPhone, '请正确填写联系人电话'),
+  shaped(head.linkTel, contactPhone, '请正确填写联系人电话'),
   needs(head.installTime, '请选择要求时间'),
   needs(head.proCode && head.cityCode && head.areaCode, '请选择省/市/区'),
   needs(head.installAddress, '请填写详细地址'),

@@ -1,7 +1,7 @@
 import type { InfoRow } from '@/components/cards/infoRow'
 import { always } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
-import { minuteOrBlank } from '@/shell/display'
+import { minuteOrBlank, spaced } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
 
@@ -42,7 +42,7 @@ export const basicRows: InfoRow<OrderView>[] = [
   { label: '结算单位', value: ({ info }) => info.custSettleName },
   {
     label: '联系人',
-    value: (view) => [view.info.linkMan, openNumber(view)].filter(Boolean).join(' '),
+    value: (view) => spaced(view.info.linkMan, openNumber(view)),
     when: ({ info }) => info.linkMan || info.linkTel,
     dial: openNumber,
     copy: (view) => (hidesNumber(view) ? undefined : `${view.info.linkMan ?? ''}${view.info.linkTel ?? ''}`),

@@ -1,5 +1,6 @@
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { maskedPhone } from '@/order/maskedPhone'
+import { spaced } from '@/shell/display'
 import { film, inspection, install, moving, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
 
@@ -40,12 +41,12 @@ export const carRows: InfoRow<OrderView>[] = [
   },
   {
     label: '车主',
-    value: ({ car }) => [car.userName, maskedPhone(car.userTel)].filter(Boolean).join(' '),
+    value: ({ car }) => spaced(car.userName, maskedPhone(car.userTel)),
     when: ({ is }) => is(install),
   },
   {
     label: '车主',
-    value: ({ car }) => [car.userName, car.userTel].filter(Boolean).join(' '),
+    value: ({ car }) => spaced(car.userName, car.userTel),
     when: ({ is }) => !is(install, film),
     dial: ({ car }) => car.userTel,
     copy: ({ car }) => `${car.userName ?? ''}${car.userTel ?? ''}`,

@@ -2,6 +2,7 @@ import type { GoodsEntry, GoodsLine, GoodsRow, PartnerRow } from '@/api/install/
 import type { ResourceItem } from '@/api/resource'
 import { WorkStatus } from '@/api/workStatus'
 import { infoLines, type InfoLine, type InfoRow } from '@/components/cards/infoRow'
+import { spaced } from '@/shell/display'
 import { deviceGroups, isDevice } from '../deviceGroups'
 import * as types from '../orderTypes'
 import { isReference } from '../referenceAttachments'
@@ -112,7 +113,7 @@ function ownCard(view: OrderView, layout: Layout, { workGoodsInfo, workGoodsDeta
   const changed = isChanged(view)
   return {
     title: layout.title(goods) || groups[0]?.device.materialName || '',
-    origin: [brand(goods), layout.source?.(goods)].filter(Boolean).join(' '),
+    origin: spaced(brand(goods), layout.source?.(goods)),
     lines: layout.lines?.(view, goods),
     parts: groups.map((group) => ({
       heading: layout.heading?.(goods) || group.device.materialName,

@@ -1,5 +1,6 @@
 import type { InfoRow } from '@/components/cards/infoRow'
 import { orderTypeNameFilter } from '@/order/orderTypes'
+import { spaced } from '@/shell/display'
 import { film, inspection, install, moving, overhaul, removal } from '../orderTypes'
 import { teamName } from '../teams'
 import type { OrderView } from './orderView'
@@ -20,7 +21,7 @@ export const serviceRows: InfoRow<OrderView>[] = [
   },
   {
     label: '施工人员',
-    value: ({ service }) => [service.serviceName, service.serviceCode].filter(Boolean).join(' '),
+    value: ({ service }) => spaced(service.serviceName, service.serviceCode),
     when: byHandler,
   },
   {

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { serviceFailed } from '@/components/pickers/texts'
 import { until } from '@vueuse/core'
 import type { Store } from '@/api/customers'
 import type { OrderRecord } from '@/api/install/orderRecord'
@@ -61,7 +62,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
 
   async function listUnits(): Promise<SettlementUnit[]> {
     if (!info.custStoreId) return []
-    const found = await answer(getUnits(info.custStoreId)).catch(failureToast('接口异常,请稍后再试,'))
+    const found = await answer(getUnits(info.custStoreId)).catch(failureToast(serviceFailed))
     if (!found) return []
     units.value = found
     if (!found.length) toast('未获取到结算单位，请联系运维人员')

@@ -1,3 +1,4 @@
+import { serviceFailed } from '@/components/pickers/texts'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 
 /** Handing an order to somebody and taking it oneself are one screen; here is all in which they differ. */
@@ -58,12 +59,12 @@ export const variants: Record<'distributeOrder' | 'acceptOrder', Variant> = {
     handedOver: closePage(),
     joinKey: 'checkUserAcceptAuit',
 
-    notLoaded: '接口异常,请稍后再试,',
+    notLoaded: serviceFailed,
     notWaiting: '工单接单, 该工单不能进行直接接单操作',
     closed: '工单接单, 该工单已关闭',
     noOutcome: '权限校验，无法获取流程节点code',
     noStep: '工单接单，无法确认流程',
     saved: '接单成功',
-    refused: '接口异常,请稍后再试,',
+    refused: serviceFailed,
   },
 }

@@ -3,14 +3,14 @@ import { addFeedback, type NewFeedback } from '@/api/appointments'
 import type { OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
 import type { ResourceItem } from '@/api/resource'
 import { isUnassigned } from '@/api/workStatus'
-import { noArea } from '@/components/fields/region'
+import { noArea, placeFields } from '@/components/fields/region'
+import { confirmClosing } from '@/order/feedback/confirmClosing'
 import { changeActors } from '@/order/workflow/actors'
 import { createChain } from '@/order/workflow/chain'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { confirmDialog } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
@@ -69,10 +69,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     nextContactTime: report.nextContactTime,
     failCode: reasons.chosen?.code,
     failText: reasons.chosen?.name,
-    proCode: info.proCode,
-    proName: info.proName,
-    cityCode: info.cityCode,
-    cityName: info.cityName,
+    ...placeFields(info),
     areaCode: info.areaCode ?? '',
     areaName: info.areaName === noArea ? '' : (info.areaName ?? ''),
     installAddress: info.installAddress,
@@ -94,9 +91,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
 
   const submit = useAction({
     checks: () => firstFailure(checks),
-    confirm: () =>
-      report.result !== closing ||
-      confirmDialog({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
+    confirm: () => report.result !== closing || confirmClosing(),
     send,
     done: '异常反馈提交成功',
     failed: '提交失败，',

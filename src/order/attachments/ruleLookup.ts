@@ -3,6 +3,7 @@ import {
   getExecuteResultByRules,
   getMapPropertyInfos,
   itemSettings,
+  remarkOf,
   type AttachmentItem,
   type FilledItem,
   type RuleResult,
@@ -41,8 +42,7 @@ async function listOf<T>(reply: Promise<T[] | null>, failed: string): Promise<T[
 function filledItem(item: AttachmentItem): FilledItem {
   const settings = itemSettings(item)
   if (!settings) toast('解析图片配置数据失败')
-  const remark = item.remarkFrom === 1 ? item.newRemark : item.remark
-  return { ...item, remark, ...settings, resourceName: item.name, resourceInfo: [] }
+  return { ...item, remark: remarkOf(item), ...settings, resourceName: item.name, resourceInfo: [] }
 }
 
 /** The last result of the type names the rule; it applies also where it asks for nothing. */

@@ -1,2 +1,3 @@
 export * from './codeText'
+export * from './texts'
 export * from './wireTime'

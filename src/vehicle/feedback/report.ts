@@ -1,5 +1,6 @@
 import { FeedbackKind, type Agreement, type Reason, type VehicleAppointment } from '@/api/vehicle/feedback'
 import type { ResourceItem } from '@/api/resource'
+import { placeFields } from '@/components/fields/region'
 import { day, minute, toWire } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 import { somebodyElse, type Target, type Visit } from './target'
@@ -95,7 +96,7 @@ export function appointmentsOf(
 ): VehicleAppointment[] {
   const moves = report.kind === FeedbackKind.reschedule
   const visit = moves || target.isBatch ? report.visit : target.visit
-  const { requireTime = null, proCode, proName, cityCode, cityName, areaCode, areaName, address } = visit
+  const { requireTime = null, address } = visit
   return target.orders.map(({ id: workOrderId, appCode }) => ({
     appCode,
     workOrderId,
@@ -107,12 +108,7 @@ export function appointmentsOf(
     failCode: report.reason?.code,
     applyReason: report.detail?.text ?? null,
     applyCode: report.detail?.code ?? null,
-    proCode,
-    proName,
-    cityCode,
-    cityName,
-    areaCode,
-    areaName,
+    ...placeFields(visit),
     installAddress: address,
     address,
     ...(moves ? agreementOf(report) : noAgreement),

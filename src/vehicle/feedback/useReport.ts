@@ -4,8 +4,8 @@ import { addAppointment, addAppointments, FeedbackKind } from '@/api/vehicle/fee
 import { Stage } from '@/api/vehicle/orders'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { confirmClosing } from '@/order/feedback/confirmClosing'
 import { allMessages, failureToast, firstMessage } from '@/shell/http/failure'
-import { confirmDialog } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
@@ -48,9 +48,7 @@ export function useReport(target: Target, kind?: number) {
         ruleIsKnown,
         { ...enoughFiles, text: '请上传异常反馈附件' },
       ]),
-    confirm: () =>
-      report.kind !== FeedbackKind.closing ||
-      confirmDialog({ title: '提示', message: '您请求了关闭工单，该工单将移交后台处理' }),
+    confirm: () => report.kind !== FeedbackKind.closing || confirmClosing(),
     send() {
       const attached = { ruleTypeCode: attachments.rule?.ruleTypeCode ?? null, ...attachments.collect() }
       const appointments = appointmentsOf(report, target, attached)

@@ -1,5 +1,6 @@
 import type { PolicyFile, ReceiptEntries } from '@/api/vehicle/documents'
 import { Stage, type Place, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import { placeFields } from '@/components/fields/region'
 import { toWire } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 import { actualPlace, filesOf } from '../order'
@@ -16,12 +17,9 @@ export interface ReceiptForm {
 
 export function receiptForm(order: VehicleOrderInfo): ReceiptForm {
   const { orderInfo, policyInfo, fileReceiveReturnInfo: stored } = order
-  const { proCode, proName, cityCode, cityName, areaCode, areaName, address }: Place = actualPlace(order) ?? {
-    ...orderInfo,
-    address: null,
-  }
+  const place: Place = actualPlace(order) ?? { ...orderInfo, address: null }
   return {
-    place: { proCode, proName, cityCode, cityName, areaCode, areaName, address },
+    place: { ...placeFields(place), address: place.address },
     isOnRecord: typeof policyInfo?.policyIsOnRecord === 'boolean' ? policyInfo.policyIsOnRecord : undefined,
     fileList: [],
     entries: {

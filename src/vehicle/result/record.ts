@@ -27,9 +27,4 @@ export const subjectNameOf = ({ recordSubjectDetails }: ServiceRecord) =>
 export const ofStage = (files: ResourceItem[] | null | undefined, stage: number) =>
   files?.filter(({ sourceType }) => sourceType === stage) ?? []
 
-export const yesOrNo = [
-  { text: '是', value: 1 },
-  { text: '否', value: 0 },
-]
-
 export const isAnswered = (answer: unknown) => answer === 1 || answer === 0

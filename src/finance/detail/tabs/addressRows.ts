@@ -1,7 +1,7 @@
 // What the visitor has found at the address, and whom he has asked.
 import type { Contact, Inquiry } from '@/api/finance/visitRecord'
 import type { InfoRow } from '@/components/cards/infoRow'
-import { codeText } from '@/shell/display'
+import { codeText, joined } from '@/shell/display'
 import { askedIn } from '../../asked'
 import {
   accessType,
@@ -13,7 +13,7 @@ import {
   relationshipType,
 } from '../../codes'
 import { Category } from '../../order'
-import { joined, told } from './rows'
+import { told } from './rows'
 import { numbered, unnumbered, usual, yesOrNo, type VisitRows, type VisitView } from './visitView'
 
 const validity = ({ record, offline }: VisitView) =>

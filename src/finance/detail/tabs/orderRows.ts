@@ -1,11 +1,11 @@
 import type { OtherOrder } from '@/api/finance/detail'
 import type { VisitAddress } from '@/api/finance/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
-import { codeText, day, dayOrBlank, month, orBlank } from '@/shell/display'
+import { addressText, codeText, day, dayOrBlank, joined, month, orBlank } from '@/shell/display'
 import { addressType, intervieweeType } from '../../codes'
 import { isNightVisit } from '../../order'
 import type { OrderView } from '../orderView'
-import { joined, told, unlessZero } from './rows'
+import { told, unlessZero } from './rows'
 
 type Rows = InfoRow<OrderView>[]
 
@@ -14,9 +14,6 @@ const offline = (view: OrderView) => view.offline
 const beforeLoan = (view: OrderView) => view.beforeLoan
 const afterLoan = (view: OrderView) => !view.beforeLoan
 const onCall = ({ call }: OrderView) => call
-
-const addressText = ({ proName, cityName, areaName, address }: VisitAddress) =>
-  joined([proName, cityName, areaName, address])
 
 const listedAddress = (place: VisitAddress, index: number) =>
   `${index + 1}、${codeText(intervieweeType, place.intervieweeType)}-${place.intervieweeName ?? ''}-` +

@@ -12,7 +12,5 @@ type Part = string | number | false | null | undefined
 /** For the fields in which 0 means that nothing is known. */
 export const unlessZero = (value: Part) => value || undefined
 
-export const joined = (parts: Part[], separator = '') => parts.filter(Boolean).join(separator)
-
 /** A text behind its own label; nothing without the text. */
 export const told = (label: string, text: Part) => (text ? `${label}${text}` : undefined)

@@ -1,6 +1,7 @@
 import type { CodeRecord } from '@/api/codes'
 import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
+import { GoodsSource } from '@/order/codes'
 import { deviceGroups, isDevice, type DeviceGroup } from '../../deviceGroups'
 import type { CodeSlot } from '../codeSlot'
 import { rowsOf } from '../materials'
@@ -14,9 +15,6 @@ export interface DeviceCard {
   rows: GoodsRow[]
   groups: Group[]
 }
-
-/** Where goods of our own brand come from; those of other brands have no source. */
-export const GoodsSource = { branch: 0, wholesale: 1 } as const
 
 export const cardsOf = ({ workGoodsInfo }: OrderRecord): DeviceCard[] =>
   (workGoodsInfo ?? [])

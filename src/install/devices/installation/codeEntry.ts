@@ -2,10 +2,11 @@ import type { CodeRecord } from '@/api/codes'
 import { reportEquipment } from '@/api/install/devices'
 import type { GoodsLine, GoodsRow, WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
+import { GoodsSource } from '@/order/codes'
 import { cardOf } from '../../deviceGroups'
 import { checkTurnPlatform } from '../platform'
 import { lookUpSim } from '../simLookup'
-import { GoodsSource, slotOf, type Group } from './cards'
+import { slotOf, type Group } from './cards'
 import { ownerOf } from './prepareRows'
 
 interface EntryPlace {

@@ -1,9 +1,10 @@
 import { getInstallLocations, getSubstitutes } from '@/api/install/devices'
 import type { GoodsLine, GoodsRow, OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
+import { GoodsSource } from '@/order/codes'
 import { failureToast } from '@/shell/http'
 import { isReference } from '../../referenceAttachments'
 import { locationsFor, rowsOf, substitutesFor } from '../materials'
-import { GoodsSource, hasBranchGoods, markUnknownLocations } from './cards'
+import { hasBranchGoods, markUnknownLocations } from './cards'
 
 /** Notes the brands that the servers have: our own can't be taken back once it is stored. */
 export function noteStoredBrands({ workGoodsInfo }: OrderRecord): void {

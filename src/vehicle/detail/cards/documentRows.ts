@@ -2,9 +2,9 @@
 import { ParcelWay } from '@/api/vehicle/actions'
 import { ReceiveMethod, ReturnMethod, type Parcel } from '@/api/vehicle/orders'
 import { always } from '@/components/cards/infoRow'
-import { codeText, day, dayOrBlank } from '@/shell/display'
+import { codeText, day, dayOrBlank, spaced } from '@/shell/display'
 import { collectedState, dataReceiveMethod, dataReturnMethod, monthlyAccount } from '../../codes'
-import { onlyIf, spaced, unlessExtra, type ErrandRow, type ErrandView } from './view'
+import { onlyIf, unlessExtra, type ErrandRow, type ErrandView } from './view'
 
 type Texts = (string | null | undefined)[]
 

@@ -1,10 +1,11 @@
 // What was ordered, where, for which car and at what price.
 import type { ReserveFund } from '@/api/vehicle/orders'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { codeText, dayOrBlank, minuteOrBlank } from '@/shell/display'
-import { leaseType, loanType, payStatusVB, yesOrNo } from '../../codes'
+import { yesOrNo } from '@/order/codes'
+import { addressText, codeText, dayOrBlank, minuteOrBlank, spaced } from '@/shell/display'
+import { leaseType, loanType, payStatusVB } from '../../codes'
 import { actualPlace } from '../../order'
-import { contact, onlyIf, spaced, unlessExtra, withAccount, withUnit } from './view'
+import { contact, onlyIf, unlessExtra, withAccount, withUnit } from './view'
 import type { ErrandRow, ErrandView, OrderView, Row } from './view'
 
 export const clientRows: Row[] = [
@@ -40,10 +41,7 @@ export const basicRows: Row[] = [
   { label: '线索推荐人', value: ({ extra, policy }) => (extra ? policy.cluePersonName : '') },
 ]
 
-function actualAddress({ order }: OrderView) {
-  const { proName, cityName, areaName, address } = actualPlace(order) ?? {}
-  return [proName, cityName, areaName, address].join('')
-}
+const actualAddress = ({ order }: OrderView) => addressText(actualPlace(order))
 
 export const appointmentRows: ErrandRow[] = [
   ...unlessExtra(timeRow),

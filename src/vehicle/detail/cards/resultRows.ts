@@ -2,8 +2,9 @@
 import { FilingObject, type Filer, type Filing } from '@/api/vehicle/filing'
 import type { StockFile, WarehouseFile } from '@/api/vehicle/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
+import { yesOrNo } from '@/order/codes'
 import { codeText, dayOrBlank } from '@/shell/display'
-import { deliveryWarehouse, fileSource, filingObject, yesOrNo } from '../../codes'
+import { deliveryWarehouse, fileSource, filingObject } from '../../codes'
 import { onlyIf, unlessExtra, type ErrandRow, type OrderView, type Row } from './view'
 import { stockLines } from '../../stock/stockLines'
 

@@ -1,8 +1,8 @@
-import { codeText, minuteOrBlank } from '@/shell/display'
+import { codeText, minuteOrBlank, spaced } from '@/shell/display'
 import { installResultVB } from '../../codes'
 import { applicationRow, clientRows, contactRow, plateRows, subjectRow, timeRow } from './orderRows'
 import { handledRow } from './resultRows'
-import { spaced, type OrderView, type Row } from './view'
+import type { OrderView, Row } from './view'
 
 export const isFitted = ({ policy }: OrderView) => policy.installResult === 0
 

@@ -1,5 +1,6 @@
 import { VehicleStatus, type VehicleOrderInfo } from '@/api/vehicle/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
+import { spaced } from '@/shell/display'
 import { isExtraOrder, mortgageOf } from '../../order'
 import type { Panels } from '../usePanels'
 
@@ -30,7 +31,6 @@ export type ErrandRow = InfoRow<ErrandView>
 
 type Text = string | null | undefined
 
-export const spaced = (...parts: Text[]) => parts.filter(Boolean).join(' ')
 export const withUnit = (amount: number | Text, unit: string) => (amount ? `${amount}${unit}` : '')
 export const withAccount = (name: Text, account: Text) => (account ? `${name ?? ''}（${account}）` : name)
 

@@ -95,5 +95,6 @@ test('a pile goes from its order to the passed installation, between installer a
   await openOrder()
   await app.getByRole('tab', { name: '安装' }).click()
   await expect(app.getByText('PC-003')).toBeVisible()
+  await app.getByRole('tab', { name: '结算' }).click()
   await expect(app.getByText('225.5')).toBeVisible()
 })

@@ -17,6 +17,16 @@ const sources = ['index.html', 'vite.config.ts', 'src', 'pages', 'build'].flatMa
 const isBuilt = changed(join(out, 'index.html')) > Math.max(...sources.map(changed))
 const serve = `npx vite preview --port ${port} --strictPort --bypass-lock`
 
+const unwanted = [
+  // Every story has a window of its own; each would start processes for its address bar and for a page to come.
+  ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'SpareRendererForSitePerProcess'],
+  // This list takes the place of the test runner's own.
+  ...['AvoidUnnecessaryBeforeUnloadCheckSync', 'AvoidCorsURLLoaderRestartOnRedirect', 'PaintHolding'],
+  ...['DestroyProfileOnBrowserClose', 'ThirdPartyStoragePartitioning', 'HttpsUpgrades', 'MediaRouter'],
+  ...['HttpsFirstBalancedModeAutoEnable', 'LensOverlay', 'OptimizationHints', 'AimEnabled'],
+  ...['NetworkTimeServiceQuerying', 'PreconnectToSearch', 'SuppressFullscreenFromUnfocusedView'],
+]
+
 export default defineConfig({
   testDir: 'stories',
   testMatch: '*.story.ts',
@@ -32,7 +42,7 @@ export default defineConfig({
     viewport: { width: 375, height: 667 },
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    launchOptions: { executablePath: needChromium() },
+    launchOptions: { executablePath: needChromium(), args: [`--disable-features=${unwanted.join()}`] },
     screenshot: 'only-on-failure',
   },
   webServer: {

@@ -183,6 +183,44 @@ test('a region is preselected, sought, reset, or taken from a copied address', a
   await expect(columns).toHaveText(['吉林省', '长春市', '朝阳区'])
 })
 
+test('a district’s sheet stands still while it loads, and takes a wheel that spins as its entries go', async ({
+  phone,
+  page,
+}) => {
+  await page.setViewportSize({ width: 430, height: 800 })
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/GetTopDistrict*', (route) => held.then(() => route.continue()))
+  await phone.open('#/fields', { at })
+  const field = state(page, 'DistrictField', 'filled')
+  await field.getByText('施工地区').click()
+  const sheet = page.getByRole('dialog', { name: '施工地区' })
+  const confirm = sheet.getByRole('button', { name: '确认' })
+  const chosen = sheet.locator('.van-picker-column__item--selected')
+  await expect(sheet).toHaveCSS('transform', 'none')
+  await confirm.click()
+  await expect(phone.toast).toHaveText('正在加载中,请稍候')
+  const place = await confirm.boundingBox()
+  release()
+  await expect(sheet.locator('.van-loading')).toHaveCount(0)
+  expect.soft(await confirm.boundingBox()).toEqual(place)
+
+  // The cities' wheel is flicked, and still spins when the province changes.
+  await sheet.evaluate((within) => {
+    const target = within.querySelectorAll('.van-picker-column')[1]!
+    const touch = (type: string, clientY: number) =>
+      target.dispatchEvent(Object.assign(new Event(type), { touches: [{ clientX: 0, clientY }] }))
+    touch('touchstart', 200)
+    touch('touchmove', 100)
+    touch('touchend', 100)
+    ;[...within.querySelectorAll('li')].find((one) => one.textContent === '江苏省')!.click()
+  })
+  await expect(chosen).toHaveText(['江苏省', '南京市', '玄武区'])
+  await confirm.click()
+  await expect(sheet).toBeHidden()
+  await expect(field).toContainText(/江苏省.?南京市.?玄武区/)
+})
+
 test('a number is typed anywhere on its row, and kept within its limits', async ({ phone, page }) => {
   await phone.open('#/fields', { at })
   const money = state(page, 'NumberField', 'money')

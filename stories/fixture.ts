@@ -111,7 +111,24 @@ class Handset {
   back = () => this.page.evaluate(() => window.phone.back())
 }
 
+/**
+ * In the phone on the desk, sheets and questions stand in their place at once. On a busy machine one that still moves
+ * can look as if it stood; a click is then pressed on its button and released beside it, and nobody is told.
+ */
+function enterAtOnce() {
+  if (window === window.top) return
+  const style = new CSSStyleSheet()
+  style.replaceSync(`
+    .van-popup-slide-bottom-enter-active { transition: none !important; transform: none !important }
+    .van-dialog-bounce-enter-active { transition: none !important; transform: translateY(-50%) !important }`)
+  document.adoptedStyleSheets = [style]
+}
+
 export const test = base.extend<{ world: Servers; phone: Handset }>({
+  context: async ({ context }, use) => {
+    await context.addInitScript(enterAtOnce)
+    await use(context)
+  },
   world: async ({ request }, use, { testId, retry, repeatEachIndex }) => {
     const servers = new Servers(request, `${testId}-${repeatEachIndex}-${retry}`)
     await use(servers)

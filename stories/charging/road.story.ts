@@ -11,7 +11,6 @@ import {
   fillWork,
   findCode,
   pick,
-  sheet,
   turn,
 } from './steps'
 
@@ -39,7 +38,6 @@ test('a pile goes from its order to the passed installation, between installer a
     await takePhoneOf('何军')
     await openOrder()
     await button(app, '质检通过').click()
-    await expect(sheet(app)).not.toHaveClass(/enter-active/)
     await finish('确定', status)
     await takePhoneOf('孙琪')
   }

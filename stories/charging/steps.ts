@@ -33,6 +33,8 @@ export async function turn(page: App, label: string, ...entries: string[]) {
     await sheet(page).getByText(entry, { exact: true }).dispatchEvent('click')
     await expect(sheet(page).locator('.van-picker-column__item--selected', { hasText: entry })).toBeVisible()
   }
+  // The sheet refuses while its next wheel loads.
+  await expect(sheet(page).locator('.van-loading')).toHaveCount(0)
   await button(page, '确认').click()
   await expect(sheet(page)).toHaveCount(0)
 }

@@ -1,4 +1,5 @@
 import { expect, test } from '../fixture'
+import { turn } from './officeSteps'
 
 const number = 'TY-ROAD-1'
 
@@ -19,13 +20,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   const card = () => desk.getByRole('listitem').filter({ hasText: number })
   const tap = (name: string) => app().getByRole('button', { name, exact: true }).click()
   const sheet = () => app().getByRole('dialog')
-  /** In the phone's scaled frame a tap on a sheet that still slides in would miss. */
-  async function choose(text: string | RegExp) {
-    const entry = sheet().getByText(text, { exact: true })
-    await expect(entry).toBeVisible()
-    await expect(sheet()).not.toHaveClass(/enter-active/)
-    await entry.click()
-  }
+  const choose = (text: string | RegExp) => sheet().getByText(text, { exact: true }).click()
   async function takeUp(phone: typeof page, status: string) {
     desk = phone
     await desk.getByRole('button', { name: /^通用业务/ }).click()
@@ -48,15 +43,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   await expect(sheet()).toHaveCount(0)
   await app().getByPlaceholder('请输入姓名').fill('王先生')
   await app().getByPlaceholder('请输入电话').fill('13800138000')
-  await app().getByText('请选择省/市/区').click()
-  for (const place of ['浙江省', '杭州市', '滨江区']) {
-    await sheet().getByText(place, { exact: true }).dispatchEvent('click')
-    await expect(sheet().locator('.van-picker-column__item--selected', { hasText: place })).toBeVisible()
-  }
-  // The sheet refuses while it loads, and may still be sliding in.
-  await expect(sheet().locator('.van-picker__loading')).toHaveCount(0)
-  await sheet().getByText('确认', { exact: true }).dispatchEvent('click')
-  await expect(sheet()).toHaveCount(0)
+  await turn(app(), '服务地址', '浙江省', '杭州市', '滨江区')
   await app().getByPlaceholder('请输入详细地址').fill('江南大道3688号')
   await finish('提交')
 

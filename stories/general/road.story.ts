@@ -16,6 +16,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   }
 
   let desk = leader
+  await desk.bringToFront()
   const app = () => desk.frameLocator('iframe')
   const card = () => desk.getByRole('listitem').filter({ hasText: number })
   const tap = (name: string) => app().getByRole('button', { name, exact: true }).click()
@@ -23,6 +24,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   const choose = (text: string | RegExp) => sheet().getByText(text, { exact: true }).click()
   async function takeUp(phone: typeof page, status: string) {
     desk = phone
+    await desk.bringToFront()
     await desk.getByRole('button', { name: /^通用业务/ }).click()
     await expect(card()).toContainText(status)
   }

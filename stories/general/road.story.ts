@@ -16,6 +16,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   }
 
   let desk = leader
+  // A tab behind another draws once a second: every tap is slow there, and some miss.
   await desk.bringToFront()
   const app = () => desk.frameLocator('iframe')
   const card = () => desk.getByRole('listitem').filter({ hasText: number })

@@ -18,7 +18,11 @@ test('an order goes from its dispatch to the handed-in result, on two phones', a
     await page.setViewportSize({ width: 1366, height: 860 })
     await page.goto(`/phone/?world=${world.name}&person=${person}`)
   }
-  const openOrder = (page: Page) => page.getByText(number, { exact: true }).click()
+  async function openOrder(page: Page) {
+    // A tab behind another draws once a second.
+    await page.bringToFront()
+    await page.getByText(number, { exact: true }).click()
+  }
 
   // The team leader gives the order to 赵敏.
   await openOrder(leader)

@@ -14,6 +14,7 @@ const vehicle = {
   person: 'jon',
   aim: 1.5,
 }
+const charging = { ...general, person: 'dora', row: { id: 'CP-9', ordertype: '9856' } }
 
 export const cases = [
   { name: 'install detail, Android', ...install },
@@ -22,7 +23,9 @@ export const cases = [
   { name: 'general detail, Android', ...general },
   { name: 'general detail, iOS', ...general, ios: true },
   { name: 'finance detail, Android', ...finance },
+  { name: 'finance detail, iOS', ...finance, ios: true },
   { name: 'vehicle detail, Android', ...vehicle },
   { name: 'vehicle detail, iOS', ...vehicle, ios: true },
-  { name: 'charging detail, Android', ...general, person: 'dora', row: { id: 'CP-9', ordertype: '9856' } },
+  { name: 'charging detail, Android', ...charging },
+  { name: 'charging detail, iOS', ...charging, ios: true },
 ].map((row) => ({ person: 'anna', ...row }))

@@ -4,12 +4,15 @@
 
 /** A file defines one chunk or several; of a chunk that stands in several files, the first to arrive counts. */
 export function createLoader() {
-  const folder = document.currentScript.src.replace(/[^/]*$/, '')
+  const { src } = document.currentScript
+  const folder = src.slice(0, src.lastIndexOf('/') + 1)
   const chunks = new Map()
   const downloads = new Map()
   const nameIn = (path) => path.replace('./', '')
   /** A row a file: its name, then the rows of all other files that it needs. */
   let table
+  let styles = ''
+  let depth = 0
 
   /** Phones lose the network all the time: a file that did not come is asked for anew by the next who needs it. */
   function download(file) {
@@ -38,15 +41,26 @@ export function createLoader() {
     return Promise.all(files.map(download))
   }
 
-  /** A chunk's own styles come after those of its imports. */
+  /** Runs a chunk once, and adds its styles to those of its imports. */
   function run(path) {
     const chunk = chunks.get(nameIn(path))
     if (!chunk.module) {
       const module = (chunk.module = { exports: {} })
-      chunk.body(module, module.exports, run, load)
-      if (chunk.styles) document.head.appendChild(document.createElement('style')).textContent = chunk.styles
+      depth++
+      try {
+        chunk.body(module, module.exports, run, load)
+        styles += chunk.styles
+      } finally {
+        if (!--depth) addStyles()
+      }
     }
     return chunk.module.exports
+  }
+
+  /** Every sheet costs time: what has run together shares one. */
+  function addStyles() {
+    if (styles) document.head.appendChild(document.createElement('style')).textContent = styles
+    styles = ''
   }
 
   return {

@@ -54,7 +54,8 @@ export function scripts(): Plugin[] {
       handler: () => 'export const __vitePreload = (load) => load()',
     },
     // A script's name must change with what is put around it, too.
-    augmentChunkHash: () => loader + read('scripts.ts') + read('files.ts') + read('chunks.ts'),
+    augmentChunkHash: () =>
+      ['loader.js', 'scripts.ts', 'files.ts', 'chunks.ts', 'iconFont.ts'].map(read).join(),
     generateBundle: {
       // Before the bundler folds chunks that hold nothing but styles into their importers, out of order.
       order: 'pre',

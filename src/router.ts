@@ -1,9 +1,16 @@
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import {
+  createRouter,
+  createWebHashHistory,
+  type RouteLocationRaw,
+  type Router,
+  type RouteRecordRaw,
+} from 'vue-router'
 import PopupPage from './PopupPage.vue'
 import { screens } from './routes'
 import { toast } from './shell/notice'
 import { followDirection, settleBeforeTaps } from './shell/router/navigation'
 import { holdRouter } from './shell/router/routerHandle'
+import { rowAt } from './shell/router/rowAt'
 import type { ScreenRow } from './shell/router/screenRow'
 import { keptScreens, screenName } from './shell/screen/screenState'
 
@@ -16,8 +23,27 @@ function record(row: ScreenRow): RouteRecordRaw {
   return { name, path, meta: { title, keep }, ...shown }
 }
 
+/** Learning all routes takes longer than drawing a screen: the router learns one when it is first named. */
+function learnOnDemand(router: Router) {
+  function learn(name?: unknown) {
+    for (const row of screens)
+      if ((!name || row.name === name) && !router.hasRoute(row.name)) router.addRoute(record(row))
+  }
+  learn(rowAt(screens, location.hash)?.row.name)
+  // The router begins to listen later, and so hears of it second.
+  addEventListener('popstate', () => learn())
+  for (const way of ['resolve', 'push', 'replace'] as const) {
+    const own = router[way] as (to: RouteLocationRaw, ...more: unknown[]) => never
+    router[way] = (to: RouteLocationRaw, ...more: unknown[]) => {
+      learn((to as { name?: unknown }).name)
+      return own(to, ...more)
+    }
+  }
+}
+
 export function createAppRouter() {
-  const router = createRouter({ history: createWebHashHistory(), routes: screens.map(record) })
+  const router = createRouter({ history: createWebHashHistory(), routes: [] })
+  learnOnDemand(router)
   router.beforeEach((to) => {
     if (to.meta.title) document.title = String(to.meta.title)
     // Scrolling makes the browser lay the page out, and a fresh one stands at its top.

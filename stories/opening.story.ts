@@ -47,6 +47,21 @@ test('a pop-up announces itself and asks for its order before the framework has 
   expect(await world.requests('GeneralOrderForm/GetOrderInfoById')).toHaveLength(1)
 })
 
+test('a first view whose answers are late shows itself without them', async ({ phone, page }) => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/GetVhsOrderDetail/, (route) => held.then(() => route.continue()))
+  await phone.open('#/vehicleBusiness/orderDetail/CW-4', { person: 'jon' })
+  await page.getByRole('button', { name: '展开完整日志信息' }).click()
+  await expect(page.getByRole('button', { name: '联系电话' })).toBeVisible()
+
+  release()
+  await expect(page.getByText('CW20261223-CW-4')).toBeVisible()
+  // An address that is typed or gone back to finds its screen, although nothing has named its route.
+  await page.evaluate(() => (location.hash = '#/tools'))
+  await expect(page.getByRole('tab', { name: '定位' })).toBeVisible()
+})
+
 for (const [name, address, opening, last] of [
   ['an install order', install, {}, /2024-05-20 12:12/],
   ['a general order that was reached', general, { row: row('G-5') }, /全程/],

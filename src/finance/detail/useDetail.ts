@@ -15,6 +15,7 @@ import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
 import { bridge } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { afterPaint } from '@/shell/start/firstView'
 import { feeTotal, fetchFees, needsFeeFetch } from '../fees/feeRules'
 import { isBeforeLoan, isNegotiation, statusOf } from '../order'
 import { server } from '../orderSource'
@@ -73,7 +74,7 @@ export function useDetail(id: string) {
     return order
   }
 
-  function loaded(order: FinanceOrder) {
+  function loadOtherTabs(order: FinanceOrder) {
     lists.negotiations.load(id)
     if (!isBeforeLoan(order)) lists.collections.load(order.basicModule.basicInfo.appCode ?? '')
     if (isNegotiation(order)) lists.secondVisits.load(id)
@@ -82,6 +83,7 @@ export function useDetail(id: string) {
     lists.units.load()
   }
 
+  const loaded = (order: FinanceOrder) => afterPaint(() => loadOtherTabs(order))
   const screen = useFinanceOrder(id, { load, loaded, failed: '工单信息获取失败,', watermark: true })
   const calls = useCalls(() => screen.data)
   const { log, load: loadLog } = useWorkflowLog({

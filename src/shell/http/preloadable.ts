@@ -1,3 +1,5 @@
+import { awaitInFirstView } from '../start/firstView'
+
 /**
  * A question that can be asked before there is a screen: the answer to `ahead` goes to the first who then asks the
  * same.
@@ -14,7 +16,7 @@ export function preloadable<Args extends string[], Answer>(request: (...args: Ar
     const answer = request(...args)
     early.set(args.join(), answer)
     // The screen hears of a failure when it asks.
-    answer.catch(() => undefined)
+    awaitInFirstView(answer.catch(() => undefined))
     return answer
   }
   return Object.assign(take, { ahead })

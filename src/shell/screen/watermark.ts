@@ -1,4 +1,5 @@
 import { session } from '../session'
+import { afterPaint } from '../start/firstView'
 
 const two = (value: number) => String(value).padStart(2, '0')
 
@@ -46,7 +47,8 @@ export function waterMark(): () => void {
     style.width = `${width}px`
     style.height = `${document.body.scrollHeight}px`
   })
-  observer.observe(document.body)
+  // Drawing the tile takes long.
+  afterPaint(() => overlay.isConnected && observer.observe(document.body))
 
   removeShown = () => {
     observer.disconnect()

@@ -23,27 +23,31 @@ function record(row: ScreenRow): RouteRecordRaw {
   return { name, path, meta: { title, keep }, ...shown }
 }
 
-/** Learning all routes takes longer than drawing a screen: the router learns one when it is first named. */
-function learnOnDemand(router: Router) {
+/**
+ * Learning all routes takes longer than drawing a screen: the router begins with the first screen's, learns those that
+ * links name, and the rest when that screen is left, since a guard may then lead anywhere.
+ */
+function createLearningRouter(): Router {
+  // Listeners are called in their order, and the history adds its own as it is made.
+  addEventListener('popstate', () => learn())
+  const router = createRouter({ history: createWebHashHistory(), routes: [] })
   function learn(name?: unknown) {
     for (const row of screens)
       if ((!name || row.name === name) && !router.hasRoute(row.name)) router.addRoute(record(row))
   }
   learn(rowAt(screens, location.hash)?.row.name)
-  // The router begins to listen later, and so hears of it second.
-  addEventListener('popstate', () => learn())
   for (const way of ['resolve', 'push', 'replace'] as const) {
     const own = router[way] as (to: RouteLocationRaw, ...more: unknown[]) => never
     router[way] = (to: RouteLocationRaw, ...more: unknown[]) => {
-      learn((to as { name?: unknown }).name)
+      learn(way === 'resolve' && (to as { name?: unknown }).name)
       return own(to, ...more)
     }
   }
+  return router
 }
 
 export function createAppRouter() {
-  const router = createRouter({ history: createWebHashHistory(), routes: [] })
-  learnOnDemand(router)
+  const router = createLearningRouter()
   router.beforeEach((to) => {
     if (to.meta.title) document.title = String(to.meta.title)
     // Scrolling makes the browser lay the page out, and a fresh one stands at its top.

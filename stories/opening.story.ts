@@ -62,6 +62,16 @@ test('a first view whose answers are late shows itself without them', async ({ p
   await expect(page.getByRole('tab', { name: '定位' })).toBeVisible()
 })
 
+test('the way back finds its screen after the page has been loaded anew', async ({ phone, page }) => {
+  await phone.open('#/vehicleBusiness/orderDetail/CW-4', { person: 'jon' })
+  await expect(page.getByText('CW20261223-CW-4')).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/tools'))
+  await page.reload()
+  await expect(page.getByRole('tab', { name: '定位' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('CW20261223-CW-4')).toBeVisible()
+})
+
 for (const [name, address, opening, last] of [
   ['an install order', install, {}, /2024-05-20 12:12/],
   ['a general order that was reached', general, { row: row('G-5') }, /全程/],

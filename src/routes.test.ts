@@ -20,6 +20,7 @@ it('finds for every address the row and the order that the router finds', () => 
     const id = (params as { id?: string }).id || query.id || ''
     expect([row.name, opening]).toEqual([name, { id, query }])
   }
+  expect(rowAt(screens, '#/orderDetail/1%')?.opening.id).toBe('1%')
   expect(rowAt(screens, '#/orderDetail/1/2')).toBeUndefined()
 })
 

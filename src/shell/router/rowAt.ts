@@ -4,6 +4,15 @@ import type { ScreenRow } from './screenRow'
 const pattern = (path: string) =>
   new RegExp(`^${path.replace('/:id?', '(?:/([^/]+))?').replace(':id', '([^/]+)')}/?$`, 'i')
 
+/** Like the router, which takes a broken escape as it stands. */
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
 /** The row that the router will find for an address such as `#/orderDetail/42?type=1`, before there is a router. */
 export function rowAt(rows: ScreenRow[], hash: string): { row: ScreenRow; opening: Opening } | undefined {
   const { pathname, searchParams } = new URL(`http://page${hash.replace(/^#\/?/, '/')}`)
@@ -13,5 +22,5 @@ export function rowAt(rows: ScreenRow[], hash: string): { row: ScreenRow; openin
   )
   if (!row) return
   const [, id] = pattern(row.path).exec(pathname)!
-  return { row, opening: { id: id ? decodeURIComponent(id) : (query.id ?? ''), query } }
+  return { row, opening: { id: id ? decoded(id) : (query.id ?? ''), query } }
 }

@@ -8,6 +8,8 @@ export function createLoader() {
   const folder = src.slice(0, src.lastIndexOf('/') + 1)
   const chunks = new Map()
   const downloads = new Map()
+  /** The first script stands in the head; all others count on a body. */
+  const hasBody = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve))
   const nameIn = (path) => path.replace('./', '')
   /** A row a file: its name, then the rows of all other files that it needs. */
   let table
@@ -25,6 +27,8 @@ export function createLoader() {
         downloads.delete(file)
         reject(new Error(`${file} could not be loaded`))
       }
+      // Counts only for what the first script asks for at once: until that has come there is nothing to draw.
+      tag.setAttribute('blocking', 'render')
       tag.src = folder + file
       document.head.append(tag)
     })
@@ -37,8 +41,9 @@ export function createLoader() {
     const name = nameIn(path)
     const row = table.find(([file]) => file === name)
     // What came with the first script has no row.
-    const files = row ? [name, ...row.slice(1).map((other) => table[other][0])] : []
-    return Promise.all(files.map(download))
+    if (!row) return Promise.resolve()
+    const files = [name, ...row.slice(1).map((other) => table[other][0])]
+    return Promise.all([...files.map(download), hasBody])
   }
 
   /** Runs a chunk once, and adds its styles to those of its imports. */

@@ -101,7 +101,8 @@ export function scripts(): Plugin[] {
             attrs: { rel: 'preload', as: 'script', href: `./${file}` },
             injectTo: 'head' as const,
           })),
-          { tag: 'script', attrs: { src: `./${first}` }, injectTo: 'body' },
+          // Before there is a body the browser draws nothing, and an empty page is not worth its time.
+          { tag: 'script', attrs: { src: `./${first}` }, injectTo: 'head' },
         ],
       }),
     },

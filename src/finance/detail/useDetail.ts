@@ -32,7 +32,7 @@ const keywordDictionary = '20001'
 /** The right to dispatch, once granted, lasts for the session. */
 function readRights() {
   const menus = bridge.getFinancialMenuItems()
-  if (!menus) toast('获取金融菜单权限失败')
+  if (!menus) afterPaint(() => toast('获取金融菜单权限失败'))
   const { may } = useMenuRights(menus, detailMenu)
   if (may(Widget.dispatch)) sessionStorage.setItem('distributeFinancial', 'real')
   return { dispatch: sessionStorage.getItem('distributeFinancial') === 'real', map: may(Widget.map) }

@@ -71,7 +71,9 @@ export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   else {
     const { query, body } = entry
     c.set('call', {
-      ...{ world, query, body },
+      world,
+      query,
+      body,
       person: world.people[token.person],
       header: (name) => c.req.header(name),
     })

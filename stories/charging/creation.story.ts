@@ -39,8 +39,16 @@ test('an installation is created once and goes on to its first contact', async (
   const [sent, ...more] = await world.requests('AddOrder')
   expect(more).toEqual([])
   expect(sent!.body).toMatchObject({
-    ...{ createType: 2, sourceType: 0, orderType: '9856', seller: 1, goodsSource: null, firstContact: 2 },
-    ...{ custSettleId: 'J5', cityName: '深圳市', areaCode: '', requiredTime: '2026-12-27T10:15:00.000Z' },
+    createType: 2,
+    sourceType: 0,
+    orderType: '9856',
+    seller: 1,
+    goodsSource: null,
+    firstContact: 2,
+    custSettleId: 'J5',
+    cityName: '深圳市',
+    areaCode: '',
+    requiredTime: '2026-12-27T10:15:00.000Z',
     serviceSubject: [{ subjectCode: 'SJ1', subjectName: '私桩安装' }],
     workGoodsInfoJson: {
       power: '11',
@@ -85,7 +93,10 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   await button(page, '保存').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.sent('AddOrderSave')).body).toMatchObject({
-    ...{ seller: 0, goodsSource: 1, saleName: '7kW 交流桩（批发装）', custSettleId: 'J1' },
+    seller: 0,
+    goodsSource: 1,
+    saleName: '7kW 交流桩（批发装）',
+    custSettleId: 'J1',
     workResourceInfo: [],
   })
 })

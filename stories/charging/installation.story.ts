@@ -54,7 +54,10 @@ test('an installation is recorded with its pile and its accessories', async ({ p
   expect((await world.sent('CheckCanAccept')).body).toEqual({ workOrderId: 'CP-32', workStatus: 32 })
   expect((await world.requests('InstallQualityOrder')).map(({ body }) => body)).toMatchObject([
     {
-      ...{ operationType: 1, ifSubmit: true, currentNodeCode: 'N32', workOrderInfo: { warehouseId: 'W1' } },
+      operationType: 1,
+      ifSubmit: true,
+      currentNodeCode: 'N32',
+      workOrderInfo: { warehouseId: 'W1' },
       workServiceInfo: { serviceCode: 'sunqi5510', serviceName: '孙琪', serviceId: 'U4' },
       chpWorkOrderInfo: { distance: '12.3', surveyMethod: 2 },
       goodsInfoModelList: [
@@ -224,11 +227,9 @@ test('an inspector fails an installation only with his reasons, and it keeps its
   expect(await phone.called('closePop')).toEqual([true])
   await expect(sheet(page)).toHaveCount(0)
   expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
-    ...{
-      operationType: 3,
-      rejection: ['Reject001'],
-      chpWorkOrderInfo: { lastAuditRejectRemark: '铭牌与编码不一致' },
-    },
+    operationType: 3,
+    rejection: ['Reject001'],
+    chpWorkOrderInfo: { lastAuditRejectRemark: '铭牌与编码不一致' },
     goodsInfoModelList: [{ workGoodsDetailList: [{ materialNo: 'PC-004' }] }, {}],
     resourcesList: [{ sourceType: 34 }, { sourceType: 33 }],
   })

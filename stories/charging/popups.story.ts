@@ -28,16 +28,19 @@ test('the first contact waits for its status, and only then looks at the entries
   expect(await world.requests('CheckCanAccept')).toHaveLength(2)
   expect((await world.requests('AddFirstContact')).map(({ body }) => body)).toMatchObject([
     {
-      ...{ workOrderId: 'CP-21', workStatus: 21, currentNodeCode: 'N21', linkMan: '高女士' },
+      workOrderId: 'CP-21',
+      workStatus: 21,
+      currentNodeCode: 'N21',
+      linkMan: '高女士',
       appointInfo: {
-        ...{
-          AppointStatus: 11,
-          appointSource: 1,
-          failCode: 'Reserved',
-          applyCode: 'Reserved',
-          failText: '已预约',
-        },
-        ...{ appointTime: '2026-12-27T14:30:00', nextContactTime: null, installConditionDate: null },
+        AppointStatus: 11,
+        appointSource: 1,
+        failCode: 'Reserved',
+        applyCode: 'Reserved',
+        failText: '已预约',
+        appointTime: '2026-12-27T14:30:00',
+        nextContactTime: null,
+        installConditionDate: null,
       },
     },
   ])

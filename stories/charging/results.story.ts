@@ -26,18 +26,14 @@ test('a survey is saved as it stands, and handed in when it is whole', async ({ 
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.requests('SurveySubmit')).map(({ body }) => body)).toMatchObject([
     {
-      ...{
-        id: 'CP-26',
-        surveyCode: 'sunqi5510',
-        surveyResult: true,
-        isInstalledSelf: false,
-        operationType: 0,
-      },
-      ...{
-        surveyTime: '2026-12-26T09:00:00.000Z',
-        currentNodeCode: 'N26',
-        addressfullName: '330000,330100,330110',
-      },
+      id: 'CP-26',
+      surveyCode: 'sunqi5510',
+      surveyResult: true,
+      isInstalledSelf: false,
+      operationType: 0,
+      surveyTime: '2026-12-26T09:00:00.000Z',
+      currentNodeCode: 'N26',
+      addressfullName: '330000,330100,330110',
       chpWorkOrderInfo: { id: 'CP-26', lastAuditRejectRemark: '' },
       dynamicFormData: { data: { controlsData: { tb_chargersite: { powerPointLocation: null } } } },
     },
@@ -90,7 +86,9 @@ test('the solution of a repair decides its photos', async ({ page, phone, world 
   expect(await phone.called('closePop')).toEqual([true])
   expect(await phone.calls('pageLoaded')).toHaveLength(2)
   expect((await world.sent('AfterSaleQualityOrder')).body).toMatchObject({
-    ...{ operationType: 1, ifSubmit: true, chpWorkOrderInfo: { distance: '5' } },
+    operationType: 1,
+    ifSubmit: true,
+    chpWorkOrderInfo: { distance: '5' },
     workBussinessModel: { workBussinessJsonModel: { chpMaterialSN: 'SN1' } },
     goodsInfoModelList: [{ goodsInfoModel: { extraJsonModel: { chpNewMaterialSN: 'SN2' } } }, {}],
     resourcesList: [{ sourceType: 33, resourceName: '维修后照片', workOrderId: 'AS-12' }],

@@ -61,7 +61,10 @@ test('without the right only a dispatcher from the area list stays, and joins th
   ])
   const visitor = { userId: 'U8', userName: '王磊', loginName: 'wanglei8888' }
   expect((await world.sent('DistributeOrder')).body).toEqual({
-    ...{ workOrderId: 'JR-2', appCode: 'FN-JR-2', orderType: '8101', subjectCode: 'S-AL' },
+    workOrderId: 'JR-2',
+    appCode: 'FN-JR-2',
+    orderType: '8101',
+    subjectCode: 'S-AL',
     ...visitor,
   })
 
@@ -138,7 +141,10 @@ test('an evaluation ends where it was opened', async ({ phone, world, page }) =>
   await button(page, '提交').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.sent('AddOrderEvaluateInfo')).body).toEqual({
-    ...{ evaluateLevel: '合格', evaluateRemark: '', ifCommonMessage: 1, workOrderId: 'G-5' },
+    evaluateLevel: '合格',
+    evaluateRemark: '',
+    ifCommonMessage: 1,
+    workOrderId: 'G-5',
   })
 })
 

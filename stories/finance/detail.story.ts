@@ -139,7 +139,10 @@ test('fees that are worked out late appear in the open tab', async ({ phone, wor
   await expect(row(page, '去程公里数（km）')).toBeHidden()
   await expect(card(page, '费用申请')).toBeVisible()
   expect((await world.sent('GetOrderFeeInfoForRecord')).body).toEqual({
-    ...{ workOrderId: 'JR-5', mode: 0, isNightVisit: 0, proCode: '440000' },
+    workOrderId: 'JR-5',
+    mode: 0,
+    isNightVisit: 0,
+    proCode: '440000',
   })
 })
 

@@ -23,8 +23,12 @@ test('a negotiation is saved by the phone, completed and handed in once', async 
   await phone.back()
   await expect(phone.toast).toHaveText('保存成功')
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({
-    ...{ negotiatorTime: '2026-12-26 09:00:00', connectChannel: 3, userTel: null, ifSubmit: 0 },
-    ...{ appCode: 'FN-JR-4', visitorCode: 'wanglei8888' },
+    negotiatorTime: '2026-12-26 09:00:00',
+    connectChannel: 3,
+    userTel: null,
+    ifSubmit: 0,
+    appCode: 'FN-JR-4',
+    visitorCode: 'wanglei8888',
   })
 
   await phone.open('#/financial/orderNegotiation/JR-4', opening)
@@ -39,7 +43,8 @@ test('a negotiation is saved by the phone, completed and handed in once', async 
   await phone.called('close')
   expect(await world.requests('AddNegotiationRecord')).toHaveLength(2)
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({
-    ...{ id: 'TP-3', ifSubmit: 1 },
+    id: 'TP-3',
+    ifSubmit: 1,
     resourceList: [
       { resourceType: 0, sourceType: 20, GoodsDetailId: 'TP-3' },
       { resourceType: 1, sourceType: 20 },
@@ -92,7 +97,9 @@ test('an appointment is booked with its proof, and only saved from then on', asy
   await page.locator('footer').getByText('预约').click()
   await expect(phone.toast).toHaveText('预约成功')
   expect((await world.sent('BeforeLoan/Appointment')).body).toMatchObject({
-    ...{ appointTime: '2026-12-27T00:00:00.000Z', ifSubmit: true, subjectCode: 'S-BL' },
+    appointTime: '2026-12-27T00:00:00.000Z',
+    ifSubmit: true,
+    subjectCode: 'S-BL',
     resourceList: [{ sourceType: 18, remark: '预约' }],
   })
 

@@ -49,7 +49,11 @@ test('a result is recorded into the phone’s store, and no server is asked', as
   expect(stored.feeModule).toEqual(feeModule)
   expect(stored.resourceModule).toEqual([
     expect.objectContaining({
-      ...{ filename: '其他_1.jpg', fileType: 'jpg', remark: '定位截图', sourceType: 4, resourceId: '' },
+      filename: '其他_1.jpg',
+      fileType: 'jpg',
+      remark: '定位截图',
+      sourceType: 4,
+      resourceId: '',
       createTimeStamp: expect.stringMatching(/^\d{8}_\d{10,12}$/),
     }),
     ...resourceModule!,
@@ -117,7 +121,11 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
   await phone.answer('saveOfflineFinanceOrder')
   await phone.called('close')
   expect((await storedOrder(page, id)).resourceModule![0]).toMatchObject({
-    ...{ resourceType: 1, sourceType: 4, resourceId: null, fileType: 'mp3', remark: '张三户籍地址录音' },
+    resourceType: 1,
+    sourceType: 4,
+    resourceId: null,
+    fileType: 'mp3',
+    remark: '张三户籍地址录音',
   })
 })
 

@@ -26,8 +26,13 @@ test('a report is saved on the way back, comes again whole, is handed in and can
   await expect(phone.toast).toHaveText('回款保存成功')
   await phone.called('close')
   expect((await world.sent('AddPaymentReport')).body).toMatchObject({
-    ...{ returnedId: null, declinePeriod: 3, presentMoney: '12.34', ifSubmit: false },
-    ...{ appCode: 'FN-JR-4', presentName: '王磊', presentCode: 'wanglei8888' },
+    returnedId: null,
+    declinePeriod: 3,
+    presentMoney: '12.34',
+    ifSubmit: false,
+    appCode: 'FN-JR-4',
+    presentName: '王磊',
+    presentCode: 'wanglei8888',
   })
 
   await phone.open(report(), { ...hana, camera: 1 })
@@ -61,7 +66,9 @@ test('a report is saved on the way back, comes again whole, is handed in and can
   await phone.called('close')
   expect(await world.requests('AddPaymentReport')).toHaveLength(2)
   expect((await world.sent('AddPaymentReport')).body).toMatchObject({
-    ...{ returnedId: 'HK-JR-4-1', declinePeriod: 3, ifSubmit: true },
+    returnedId: 'HK-JR-4-1',
+    declinePeriod: 3,
+    ifSubmit: true,
     resourceList: [14, 15, 16].map((sourceType) => ({ sourceType, GoodsDetailId: 'HK-JR-4-1' })),
   })
 

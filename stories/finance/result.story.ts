@@ -60,7 +60,10 @@ test('the record is filled in, and another address category empties what belonge
   const sent = asRequest(await world.sent(recordOrder))
   expect(sent).toMatchObject({ feeInfo: null, ifPass: false, ifModify: false })
   expect(sent.recordInfo).toMatchObject({
-    ...{ addressType: 1, AddressInfoTopCode: null, AddressInfoChildCode: null, Upholstery: null },
+    addressType: 1,
+    AddressInfoTopCode: null,
+    AddressInfoChildCode: null,
+    Upholstery: null,
     FindWho: '见客户、见亲属',
     AccessCommonList: [{ ContactMethod: '13900002222', showAccessType: false }],
     onSiteInquiry: ['村委', '其他人'].map((inquiryPerson) => ({ inquiryPerson, Ifinquiry: null })),
@@ -118,7 +121,10 @@ test('a returned result is mended check by check and handed in', async ({ phone,
   const [sent, ...more] = (await world.requests(recordOrder)).map(asRequest)
   expect(more).toEqual([])
   expect(sent).toMatchObject({
-    ...{ ifPass: true, ifModify: false, workStatus: 12, customerId: 'CR0000000001' },
+    ifPass: true,
+    ifModify: false,
+    workStatus: 12,
+    customerId: 'CR0000000001',
     recordInfo: { OffsetReason: '客户约在单位见面' },
     feeInfo: { amount: 80, returnDistance: null, feedetailList: [{}, {}, {}] },
   })
@@ -247,8 +253,12 @@ test('the form runs no answer’s rules on loading, and the result keeps what on
   expect(ofForm).not.toHaveProperty('ifModify')
   expect(ofForm).not.toHaveProperty('workStatus')
   expect(ofForm!.recordInfo).toMatchObject({
-    ...{ RepayName: '李四', RepayAmount: '12.34', RepayMethod: 3, CustomerAccidentList: [] },
-    ...{ CustomerCommitmentDate: '2027-06-01T00:00:00.000', ConductInfoRemark: '避而不谈' },
+    RepayName: '李四',
+    RepayAmount: '12.34',
+    RepayMethod: 3,
+    CustomerAccidentList: [],
+    CustomerCommitmentDate: '2027-06-01T00:00:00.000',
+    ConductInfoRemark: '避而不谈',
   })
   expect(ofResult!.recordInfo).toEqual(ofForm!.recordInfo)
 })

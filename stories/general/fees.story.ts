@@ -48,8 +48,15 @@ test('a fee is applied for, refused, sent again, withdrawn and filed anew', asyn
   const sent = await world.requests('AddFeeApply')
   expect(sent).toHaveLength(2)
   expect(sent[1]!.body).toMatchObject({
-    ...{ version: '2.0', id: '', workOrderId: 'G-3', feeItemId: 'FI-2', applyFee: '128.45' },
-    ...{ payeeCode: 'zhangsn007', ruleActionLogId: 'RL-FI-2', applyWorkStatus: 6, settleMethod: null },
+    version: '2.0',
+    id: '',
+    workOrderId: 'G-3',
+    feeItemId: 'FI-2',
+    applyFee: '128.45',
+    payeeCode: 'zhangsn007',
+    ruleActionLogId: 'RL-FI-2',
+    applyWorkStatus: 6,
+    settleMethod: null,
   })
   expect(answersIn(sent[1]!.body)).toMatchObject(['轮渡', '86.5', '2026-12-25', [{ loading: 2 }]])
 
@@ -150,7 +157,10 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
   await page.getByRole('radio', { name: '周结' }).click()
   await button(page, '提交').click()
   expect((await world.sent('AddFeeApply')).body).toMatchObject({
-    ...{ payeeCode: 'zhaomn7788', settleMethod: '周结', applyFee: 86.4, operatingInfo: {} },
+    payeeCode: 'zhaomn7788',
+    settleMethod: '周结',
+    applyFee: 86.4,
+    operatingInfo: {},
   })
 })
 
@@ -171,8 +181,11 @@ test("a visit's fees are the visitor's to apply for, withdraw and delete", async
   await button(page, '提交').click()
   await openFees()
   expect((await world.sent('AddFeeApply')).body).toEqual({
-    ...{ workOrderId: 'JR-6', feeItemId: 'FI-V1', feeItemName: '住宿费' },
-    ...{ applyReason: '当天无法返程', feeApplyTime: '2026-12-26T09:00:00' },
+    workOrderId: 'JR-6',
+    feeItemId: 'FI-V1',
+    feeItemName: '住宿费',
+    applyReason: '当天无法返程',
+    feeApplyTime: '2026-12-26T09:00:00',
   })
 
   await page.getByText('费用项目: 住宿费').click()

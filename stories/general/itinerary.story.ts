@@ -21,7 +21,9 @@ test("a tap on an area or an order opens the phone's list; the mode is kept", as
   })
   expect(handedOver(await phone.called('SearchMapModeList'))).toMatchObject({
     title: expect.stringMatching(/^浙江省 \(\d+\)$/),
-    ...{ proCode: '330000', cityCode: null, areaCode: null },
+    proCode: '330000',
+    cityCode: null,
+    areaCode: null,
   })
 
   const order = { id: 'X', appCode: 'TY-X', workStatus: 3, locationLng: 120.4, locationLat: 30.3 }

@@ -34,8 +34,14 @@ test.describe('an order', () => {
     expect(await world.requests('SaveOrder')).toEqual([])
     expect((await world.sent('AddOrder')).body).toMatchObject({
       serviceSubject: [{ subjectCode: 'SJ9302-3', subjectName: '交车讲解' }, { subjectCode: 'SJ9302-2' }],
-      ...{ orderType: '9302', areaName: '东城街道', institutionCode: '10670001', teamCode: '10670001' },
-      ...{ operatingInfo: zhaomin, distributeType: 1, ruleTypeCode: null, resourcesList: [] },
+      orderType: '9302',
+      areaName: '东城街道',
+      institutionCode: '10670001',
+      teamCode: '10670001',
+      operatingInfo: zhaomin,
+      distributeType: 1,
+      ruleTypeCode: null,
+      resourcesList: [],
     })
   })
 
@@ -58,7 +64,10 @@ test.describe('an order', () => {
     await button(page, '保存').click()
     expect(await phone.called('closePop')).toEqual([true])
     expect((await world.sent('SaveOrder')).body).toMatchObject({
-      ...{ id: 'G-31', remark: '周六不营业', distributeType: 0, ruleTypeCode: 'RTC202209204082' },
+      id: 'G-31',
+      remark: '周六不营业',
+      distributeType: 0,
+      ruleTypeCode: 'RTC202209204082',
       resourcesList: [{ id: 'F-28-库存清单' }],
     })
   })
@@ -77,14 +86,15 @@ test.describe('an order', () => {
       body: { workStatus: '3' },
     })
     expect((await world.sent('ChargerOrder/DistributeOrder')).body).toEqual({
-      ...{
-        workOrderId: 'CP-3',
-        appCode: 'TY-CP-3',
-        orderType: '9856',
-        workStatus: '3',
-        currentNodeCode: 'N3',
-      },
-      ...{ institutionCode: '10670001', teamCode: '10670001', distributeType: 1, operatingInfo: zhaomin },
+      workOrderId: 'CP-3',
+      appCode: 'TY-CP-3',
+      orderType: '9856',
+      workStatus: '3',
+      currentNodeCode: 'N3',
+      institutionCode: '10670001',
+      teamCode: '10670001',
+      distributeType: 1,
+      operatingInfo: zhaomin,
     })
 
     await phone.open(popup('dispatchOperation'), { person: 'dora', row: row('CP-3', '9856', '3') })
@@ -171,8 +181,14 @@ test.describe('feedback', () => {
     expect(await phone.called('closePop')).toEqual([true])
     expect((await world.order('G-3')).status).toBe(4)
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
-      ...{ WorkOrderId: 'G-3', AppointStatus: 1, AppointSource: 1, ApplyReason: '客户要求改期' },
-      ...{ AreaName: '滨江区', OldAreaName: '萧山区', PcaMsg: '浙江省-杭州市-萧山区', nextContactTime: null },
+      WorkOrderId: 'G-3',
+      AppointStatus: 1,
+      AppointSource: 1,
+      ApplyReason: '客户要求改期',
+      AreaName: '滨江区',
+      OldAreaName: '萧山区',
+      PcaMsg: '浙江省-杭州市-萧山区',
+      nextContactTime: null,
     })
     expect((await world.sent('CancelOrder')).body).toMatchObject({
       orderType: '9302',
@@ -199,12 +215,10 @@ test.describe('feedback', () => {
     await button(page, '提交').click()
     await phone.called('closePop')
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
-      ...{
-        AppointStatus: 11,
-        AppointTime: null,
-        Remark: '',
-        installConditionDate: '2026-12-28T00:00:00.000Z',
-      },
+      AppointStatus: 11,
+      AppointTime: null,
+      Remark: '',
+      installConditionDate: '2026-12-28T00:00:00.000Z',
       resourcesList: [{ sourceType: 31, workOrderId: 'CP-24', resourceName: '沟通记录' }],
     })
 

@@ -29,9 +29,17 @@ test('a rescue is accepted, finished and looked at, in the pop-up pages', async 
   expect(await phone.calls('closePop')).toEqual([])
   expect((await world.requests('AcceptOrder')).map(({ body }) => body)).toEqual([
     {
-      ...{ workOrderId: 'R-1', orderType: '9201', appCode: 'JY202612260001' },
-      ...{ userId: 'U3', userName: '赵六', loginName: 'zhaoliu2031', signLng: 120.21, signLat: 30.18 },
-      ...{ rescuerName: '', rescuerTel: '020-1234567', rescuerPlateNumber: '' },
+      workOrderId: 'R-1',
+      orderType: '9201',
+      appCode: 'JY202612260001',
+      userId: 'U3',
+      userName: '赵六',
+      loginName: 'zhaoliu2031',
+      signLng: 120.21,
+      signLat: 30.18,
+      rescuerName: '',
+      rescuerTel: '020-1234567',
+      rescuerPlateNumber: '',
     },
   ])
 
@@ -50,7 +58,10 @@ test('a rescue is accepted, finished and looked at, in the pop-up pages', async 
   const stamp = { workOrderId: 'R-1', sourceType: 25, remindContent: '照片须清晰、完整' }
   expect((await world.requests('RecordOrder')).map(({ body }) => body)).toMatchObject([
     {
-      ...{ type: 1, signLng: 120.21, signLat: 30.18, workSubjectRecordDetail: { serviceResult: 1 } },
+      type: 1,
+      signLng: 120.21,
+      signLat: 30.18,
+      workSubjectRecordDetail: { serviceResult: 1 },
       recordResourceInfo: [
         { ...stamp, resourceName: '前照' },
         { ...stamp, resourceName: '后照', remark: '车尾' },

@@ -51,8 +51,15 @@ test('setting off needs a place and a way to travel; the trip can be taken back'
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.requests('GeneralOrderForm/SignIn')).map(({ body }) => body)).toEqual([
     {
-      ...{ workOrderId: 'G-3', orderType: '9302', IMEI: 'P-1', signType: 0, tripMode: 2 },
-      ...{ signLng: far.lng, signLat: far.lat, signAddr: '市心北路', cityName: '杭州市' },
+      workOrderId: 'G-3',
+      orderType: '9302',
+      IMEI: 'P-1',
+      signType: 0,
+      tripMode: 2,
+      signLng: far.lng,
+      signLat: far.lat,
+      signAddr: '市心北路',
+      cityName: '杭州市',
     },
   ])
 
@@ -80,7 +87,10 @@ test.describe('arriving', () => {
     await button(page, '确定').click()
     expect(await phone.called('closePop')).toEqual([true])
     expect((await world.sent('GeneralOrderForm/SignIn')).body).toMatchObject({
-      ...{ signType: 2, distance: 1.11, exSignCause: '园区封闭', ruleTypeCode: 'RTC202210118979' },
+      signType: 2,
+      distance: 1.11,
+      exSignCause: '园区封闭',
+      ruleTypeCode: 'RTC202210118979',
       resourcesList: [{ workOrderId: 'G-3', sourceType: 27, resourceName: '车辆照片' }],
     })
   })
@@ -133,7 +143,10 @@ test.describe('arriving', () => {
     await button(page, '确定').click()
     const { body } = await world.sent('Order/VeSignIn')
     expect(body).toMatchObject({
-      ...{ workOrderId: 'WO-1', orderType: '0102', areaName: '暂不选择', address: '人民路1号' },
+      workOrderId: 'WO-1',
+      orderType: '0102',
+      areaName: '暂不选择',
+      address: '人民路1号',
       appointment: { cityName: '苏州市', areaCode: '', areaName: '暂不选择', installAddress: '人民路1号' },
     })
     for (const name of ['distance', 'signType']) expect(body).not.toHaveProperty(name)

@@ -31,15 +31,21 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('施工人员信息修改成功')
   expect((await world.sent('SaveService')).body).toMatchObject({
-    ...{ workOrderId: 'C-0101-8', privoder: 0, serviceType: 4 },
-    ...{ serviceCode: 'ayiguli024', serviceName: '阿依古丽·买买提' },
+    workOrderId: 'C-0101-8',
+    privoder: 0,
+    serviceType: 4,
+    serviceCode: 'ayiguli024',
+    serviceName: '阿依古丽·买买提',
   })
 
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('提交成功')
   await phone.called('close')
   expect((await world.sent('WorkflowRuntime/Audit')).body).toMatchObject({
-    ...{ statusCode: 'RECEIVE', auditStatus: 1, remark: '通过', workStatus: 8 },
+    statusCode: 'RECEIVE',
+    auditStatus: 1,
+    remark: '通过',
+    workStatus: 8,
   })
 
   // The phone has not closed the page.
@@ -113,8 +119,11 @@ test('photos and the VIN that they prove are corrected', async ({ phone, world, 
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('附件信息修改成功')
   expect((await world.sent('SaveResourceByCorrect')).body).toMatchObject({
-    ...{ workOrderId: 'C-0101-8', workOrderType: '0101', appCode: 'C-0101-8' },
-    ...{ actualVinNumber: 'LSVAB2BR6KN123456', verifyVinNumber: '' },
+    workOrderId: 'C-0101-8',
+    workOrderType: '0101',
+    appCode: 'C-0101-8',
+    actualVinNumber: 'LSVAB2BR6KN123456',
+    verifyVinNumber: '',
     detailList: [{ resourceList: [{ resourceName: '设备安装位置照片', workOrderId: 'C-0101-8' }] }],
   })
 

@@ -186,10 +186,16 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await button('提交').click()
   await phone.called('paymentBack')
   expect((await world.sent('GetZXPriceByFormula')).body).toMatchObject({
-    ...{ compenUnitId: 'B1', goodsType: 27, serviceYears: 2, loanAmount: '100000' },
+    compenUnitId: 'B1',
+    goodsType: 27,
+    serviceYears: 2,
+    loanAmount: '100000',
   })
   expect((await world.sent(add)).body).toMatchObject({
-    ...{ goodsSource: 1, insuranceType: 27, settleMark: true, remarkInfo: { type: 6, remark: '客户要求' } },
+    goodsSource: 1,
+    insuranceType: 27,
+    settleMark: true,
+    remarkInfo: { type: 6, remark: '客户要求' },
     workFeeInfo: { payType: 1 },
     workGoodsInfo: [
       { groupCode: 1, workGoodsInfo: { goodsId: 'G3', goodsPriceId: 'P-G3' } },

@@ -83,8 +83,12 @@ test('an acceptance is taken back, after a refusal that loses no word', async ({
   expect((await world.sent('OverhaulOrder/CheckOverhaulIsLock')).query).toEqual({ id: 'A-0102-6' })
   expect((await world.requests(step)).length).toBe(2)
   expect((await world.sent('WorkflowRuntime/Audit')).body).toMatchObject({
-    ...{ statusCode: 'BACK', auditStatus: 0, workStatus: 6, remark: '客户改期' },
-    ...{ runtimeActorId: 'actor-U5', originName: '赵敏' },
+    statusCode: 'BACK',
+    auditStatus: 0,
+    workStatus: 6,
+    remark: '客户改期',
+    runtimeActorId: 'actor-U5',
+    originName: '赵敏',
   })
 })
 
@@ -105,7 +109,9 @@ test('an order is withdrawn from whoever has it', async ({ phone, world, page })
   await expect(phone.toast).toHaveText('撤回成功')
   await phone.called('close')
   expect((await world.sent('WorkflowRuntime/CancelToPreStep')).body).toEqual({
-    ...{ targetEntityId: 'A-0102-6', workflowItemCode: 'Overhaul001', remark: '改派他人' },
+    targetEntityId: 'A-0102-6',
+    workflowItemCode: 'Overhaul001',
+    remark: '改派他人',
   })
 })
 
@@ -258,7 +264,9 @@ test('a fitted device tells where it is', async ({ phone, world, page }) => {
   await expect(question(page)).toContainText('东吴北路299号 坐标:31.2583,120.6321, 定位时间:2026-12-26')
   await question(page).getByText('确认').click()
   expect((await world.sent('CommonCheckPosition')).body).toMatchObject({
-    ...{ workOrderId: 'WO-1', brandCode: 'PP001001', materialNo: '860003' },
+    workOrderId: 'WO-1',
+    brandCode: 'PP001001',
+    materialNo: '860003',
   })
   await world.fail({ path: 'CommonCheckPosition', status: 200, body: { success: false } })
   await page.getByText('定位', { exact: true }).click()

@@ -45,8 +45,11 @@ test('an order is given to a colleague', async ({ phone, world, page }) => {
     expect.objectContaining({
       workOrderInfo: expect.objectContaining({ id: 'WO-2' }),
       operatingInfo: {
-        ...{ WorkOrderId: 'WO-2', AppCode: 'WO-2' },
-        ...{ OperId: 'U2', OperCode: 'wangwuab12', OperName: '王五' },
+        WorkOrderId: 'WO-2',
+        AppCode: 'WO-2',
+        OperId: 'U2',
+        OperCode: 'wangwuab12',
+        OperName: '王五',
       },
     }),
   ])
@@ -346,15 +349,23 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
   const assigned = await world.requests('WorkflowRuntime/AssignOperator')
   expect(assigned.map(({ body }) => body)).toEqual([
     {
-      ...{ targetEntityId: 'A-0102-6', workflowItemCode: 'Overhaul001', orignActorId: 'actor-U5' },
-      ...{ agentUserId: 'U2', agentName: '王五', agentLoginName: 'wangwuab12', reason: '请假' },
+      targetEntityId: 'A-0102-6',
+      workflowItemCode: 'Overhaul001',
+      orignActorId: 'actor-U5',
+      agentUserId: 'U2',
+      agentName: '王五',
+      agentLoginName: 'wangwuab12',
+      reason: '请假',
     },
   ])
   expect((await world.sent('Operator/AddOperator')).body).toEqual({
     Operatings: [
       {
-        ...{ WorkOrderId: 'A-0102-6', AppCode: 'A-0102-6' },
-        ...{ OperId: 'U2', OperCode: 'wangwuab12', OperName: '王五' },
+        WorkOrderId: 'A-0102-6',
+        AppCode: 'A-0102-6',
+        OperId: 'U2',
+        OperCode: 'wangwuab12',
+        OperName: '王五',
       },
     ],
   })

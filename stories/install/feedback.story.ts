@@ -44,12 +44,23 @@ test('an order waits for its customer', async ({ phone, world, page }) => {
   await expect(page.getByText('下次联系时间: 2026-12-27 09:00')).toBeVisible()
   expect((await world.requests(post)).map(({ body }) => body)).toEqual([
     {
-      ...{ appCode: 'F-0101-6', workOrderId: 'F-0101-6', appointStatus: 2, appointSource: 3 },
-      ...{ appointTime: '2026-12-28T10:30:00', orderTime: '2026-12-28T10:30:00' },
+      appCode: 'F-0101-6',
+      workOrderId: 'F-0101-6',
+      appointStatus: 2,
+      appointSource: 3,
+      appointTime: '2026-12-28T10:30:00',
+      orderTime: '2026-12-28T10:30:00',
       nextContactTime: '2026-12-27T09:00:00.000Z',
-      ...{ failCode: 'InstallWaitNotice000', failText: '客户出差', remark: '客户出差' },
-      ...{ proCode: '320000', proName: '江苏省', cityCode: '320500', cityName: '苏州市' },
-      ...{ areaCode: '320506', areaName: '吴中区', installAddress: '东吴北路299号吴中大厦地下停车场B2层' },
+      failCode: 'InstallWaitNotice000',
+      failText: '客户出差',
+      remark: '客户出差',
+      proCode: '320000',
+      proName: '江苏省',
+      cityCode: '320500',
+      cityName: '苏州市',
+      areaCode: '320506',
+      areaName: '吴中区',
+      installAddress: '东吴北路299号吴中大厦地下停车场B2层',
       resourcesList: [],
     },
   ])
@@ -81,7 +92,9 @@ test('a new date is proven, and stays in the city of an accepted order', async (
 
   const { body } = await world.sent(post)
   expect(body).toMatchObject({
-    ...{ appointStatus: 1, areaName: '虎丘区', appointTime: '2026-12-28T09:00:00.000Z' },
+    appointStatus: 1,
+    areaName: '虎丘区',
+    appointTime: '2026-12-28T09:00:00.000Z',
     resourcesList: [{ workOrderId: 'F-0101-6', resourceName: '改约截图', sourceType: 31 }],
   })
   expect(await world.requests(chain[1])).toEqual([])

@@ -25,7 +25,10 @@ test.describe('on site the customer', () => {
     await expect(page.getByText('￥260').first()).toBeVisible()
     await expect(page.locator('footer button')).toHaveText(['取消支付'])
     expect((await world.sent('OnlinePayment/GetPayOrder')).body).toEqual({
-      ...{ type: 0, payWay: 0, businessModel: 1, workOrderId: 'P-0101-6' },
+      type: 0,
+      payWay: 0,
+      businessModel: 1,
+      workOrderId: 'P-0101-6',
     })
     expect(await world.requests('GetPayModeForadmin')).toEqual([])
 
@@ -191,7 +194,8 @@ test.describe('the proof of a payment', () => {
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请上传费用附件')
     expect((await world.sent('GetRuntimeItem')).query).toEqual({
-      ...{ targetEntityId: 'WO-5', workflowItemCode: 'Install001' },
+      targetEntityId: 'WO-5',
+      workflowItemCode: 'Install001',
     })
 
     await photograph(page)
@@ -203,12 +207,19 @@ test.describe('the proof of a payment', () => {
     const sent = (await world.requests()).slice(-3)
     expect(sent.map(({ path }) => path)).toEqual(['InstallOrder/CheckPayment', payment, audit])
     const picture = {
-      ...{ workOrderId: 'WO-5', sourceType: 11, resourceId: expect.any(String) },
-      ...{ resourceName: '', remindContent: '', remark: '' },
+      workOrderId: 'WO-5',
+      sourceType: 11,
+      resourceId: expect.any(String),
+      resourceName: '',
+      remindContent: '',
+      remark: '',
       url: expect.stringMatching(/\?x-oss-process=image\/resize,p_50$/),
     }
     expect(sent[1]!.body).toEqual({
-      ...{ workOrderId: 'WO-5', payType: 0, payTypeName: '预付账款', paySource: 2 },
+      workOrderId: 'WO-5',
+      payType: 0,
+      payTypeName: '预付账款',
+      paySource: 2,
       workResourceInfo: [expect.objectContaining(picture), expect.objectContaining(picture)],
     })
     expect(sent[2]!.body).toMatchObject({ statusCode: 'PASS', remark: '支付完成', stepNodeCode: 'Pay' })
@@ -308,8 +319,13 @@ test.describe('a fee with several payees', () => {
     await expect(tab(page, 1)).toHaveAttribute('aria-selected', 'true')
     await expect(codeOf(page, 1)).toBeVisible()
     expect((await world.sent(links)).body).toEqual({
-      ...{ OutTradeNo: 'P-0101-6-F2-2', Body: '安装服务费', Attach: 'P-0101-6-F2,JX-6', TotalFee: 1990 },
-      ...{ ProductId: 'P-0101-6-F2', GoodsTag: '流量服务一年', PayPlatform: 0 },
+      OutTradeNo: 'P-0101-6-F2-2',
+      Body: '安装服务费',
+      Attach: 'P-0101-6-F2,JX-6',
+      TotalFee: 1990,
+      ProductId: 'P-0101-6-F2',
+      GoodsTag: '流量服务一年',
+      PayPlatform: 0,
     })
 
     // The third item's code comes when the second one is in sight again.

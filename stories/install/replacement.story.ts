@@ -53,7 +53,9 @@ test('a device is replaced on its way to the other car, over two visits', async 
       {
         workGoodsDetail: [
           {
-            ...{ isChange: 1, reason: '新车无常电', materialNo: '860000000000009' },
+            isChange: 1,
+            reason: '新车无常电',
+            materialNo: '860000000000009',
             workFixGoodsDetail: { newMaterialNo: '860000000000058', newLocationId: 'L4' },
           },
           { isChange: 1, reason: '其他原因', workFixGoodsDetail: { newMaterialTypeCode: '01020804' } },

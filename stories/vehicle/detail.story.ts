@@ -135,14 +135,15 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   await phone.called('close')
   expect((await world.requests('WorkflowRuntime/Audit')).map(({ body }) => body)).toMatchObject([
     {
-      ...{ targetEntityId: 'CW-3', workflowItemCode: 'CarAgent001', runtimeItemId: 'CW-3/3', isAudit: true },
-      ...{
-        stepNodeCode: 'Build',
-        runtimeActorId: 'actor-U10',
-        statusCode: 'CANCEL',
-        auditStatus: 0,
-        remark: '客户改期',
-      },
+      targetEntityId: 'CW-3',
+      workflowItemCode: 'CarAgent001',
+      runtimeItemId: 'CW-3/3',
+      isAudit: true,
+      stepNodeCode: 'Build',
+      runtimeActorId: 'actor-U10',
+      statusCode: 'CANCEL',
+      auditStatus: 0,
+      remark: '客户改期',
     },
   ])
 

@@ -50,7 +50,10 @@ test.describe('a receipt', () => {
     await expect(phone.toast).toHaveText('收件成功')
     await phone.called('close')
     expect((await world.sent('FileReceive')).body).toMatchObject({
-      ...{ type: 1, isCollectedFile: 1, collectedTime: '2026-12-26', missingMaterialList: null },
+      type: 1,
+      isCollectedFile: 1,
+      collectedTime: '2026-12-26',
+      missingMaterialList: null,
       selectedFile: [...receiveFileList, { fileName: '抵押合同', fileId: 'PF-抵押合同' }],
       receiveFile: [{ sourceType: 6, workOrderId: 'CW-3' }],
     })
@@ -65,8 +68,13 @@ test.describe('a receipt', () => {
     await button(page, '保存').click()
     await expect(phone.toast).toHaveText('保存成功')
     expect((await world.sent('FileReceive')).body).toEqual({
-      ...{ type: 0, workOrderId: 'CW-3', receiveFile: [], selectedFile: [] },
-      ...{ isCollectedFile: 0, collectedTime: null, missingMaterialList: '居住证' },
+      type: 0,
+      workOrderId: 'CW-3',
+      receiveFile: [],
+      selectedFile: [],
+      isCollectedFile: 0,
+      collectedTime: null,
+      missingMaterialList: '居住证',
     })
     expect(await phone.calls('close')).toEqual([])
   })
@@ -126,7 +134,9 @@ test.describe('a return', () => {
     await expect(phone.toast).toHaveText('归还提交成功')
     await phone.called('close')
     expect((await world.sent('FileReturn')).body).toMatchObject({
-      ...{ workOrderId: 'CW-7', actualReturnMethod: 2, returnTime: '2026-12-26' },
+      workOrderId: 'CW-7',
+      actualReturnMethod: 2,
+      returnTime: '2026-12-26',
       actualReturnDetail: {
         expressCompany: null,
         operTel: null,

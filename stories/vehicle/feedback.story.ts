@@ -48,16 +48,23 @@ test('an errand gets a new date, and its records tell of it', async ({ phone, wo
   const time = '2026-12-28T14:00:00.000Z'
   expect((await world.requests('AddAppointmentVehicle')).map(({ body }) => body)).toMatchObject([
     {
-      ...{ workOrderId: 'CW-3', appointStatus: 1, appointSource: 3, appointTime: time, orderTime: time },
-      ...{
-        failText: '客户原因',
-        failCode: 'R1',
-        applyReason: '已预约其他时间',
-        applyCode: 'R1-1',
-        remark: null,
-      },
-      ...{ scheduledDate: '2026-12-26', linkTime: null, completeTime: null, appointLinkMan: '赵六' },
-      ...{ areaCode: '440305', installAddress: '西丽龙井路128号车管所', ruleTypeCode: 'RTC202208256448' },
+      workOrderId: 'CW-3',
+      appointStatus: 1,
+      appointSource: 3,
+      appointTime: time,
+      orderTime: time,
+      failText: '客户原因',
+      failCode: 'R1',
+      applyReason: '已预约其他时间',
+      applyCode: 'R1-1',
+      remark: null,
+      scheduledDate: '2026-12-26',
+      linkTime: null,
+      completeTime: null,
+      appointLinkMan: '赵六',
+      areaCode: '440305',
+      installAddress: '西丽龙井路128号车管所',
+      ruleTypeCode: 'RTC202208256448',
       resourceInfo: [{ workOrderId: 'CW-3', sourceType: 27 }],
     },
   ])
@@ -124,7 +131,12 @@ test('a batch waits together, each order with its own copy of the files', async 
   await expect(phone.toast).toHaveText('批量异常反馈提交成功')
   expect((await world.sent('VehicleBatch')).body).toMatchObject(
     feedbackOrderList.map(({ id: workOrderId }) => ({
-      ...{ workOrderId, appointStatus: 2, appointTime: null, appointLinkMan: null, ...place, areaName: '' },
+      workOrderId,
+      appointStatus: 2,
+      appointTime: null,
+      appointLinkMan: null,
+      ...place,
+      areaName: '',
       resourceInfo: [{ workOrderId, sourceType: 27 }],
     })),
   )

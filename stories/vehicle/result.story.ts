@@ -30,8 +30,11 @@ test.describe('the result of an errand', () => {
       recordServiceInfo: { serviceCode: 'liwei01', serviceName: '李伟', serviceId: 'U10', privoder: 0 },
       recordSubjectDetails: [{ serviceResult: 1 }],
       workOrderRecordInfo: {
-        ...{ actualHandleTime: '2026-12-26', actualMortgagorCode: 'MG1' },
-        ...{ isOriginalPaper: 0, isUsedPaperVersion: 2, rejectReason: null },
+        actualHandleTime: '2026-12-26',
+        actualMortgagorCode: 'MG1',
+        isOriginalPaper: 0,
+        isUsedPaperVersion: 2,
+        rejectReason: null,
       },
       stockFiles: [],
       reserveFundInfo: { applyFee: 0 },
@@ -114,7 +117,8 @@ test.describe('the result of an errand', () => {
     await phone.back()
     await phone.called('close')
     const draft = {
-      ...{ type: 0, recordServiceInfo: { remark: '明天补照片' } },
+      type: 0,
+      recordServiceInfo: { remark: '明天补照片' },
       recordResourceInfo: [{ sourceType: 12 }, { sourceType: 12 }],
     }
     expect(await world.requests(post)).toMatchObject([
@@ -330,7 +334,10 @@ test.describe('the result of a toll tag', () => {
     await button(page, '提交').click()
     await phone.called('close')
     expect((await world.sent('ETCRecord')).body).toMatchObject({
-      ...{ type: 2, workOrderId: 'ETC-3', installResult: 0, vhsEquipNo: 'ETC77' },
+      type: 2,
+      workOrderId: 'ETC-3',
+      installResult: 0,
+      vhsEquipNo: 'ETC77',
       recordResourceInfo: Array(4).fill({ sourceType: 23, workOrderId: 'ETC-3' }),
     })
   })

@@ -34,7 +34,10 @@ test('a dispatched order is accepted as it was settled, once', async ({ page, ph
   )
   expect(more).toEqual([])
   expect(sent).toEqual({
-    ...{ type: 1, workOrderId: 'CW-2', operatingInfo: me, receivePersonInfo: {} },
+    type: 1,
+    workOrderId: 'CW-2',
+    operatingInfo: me,
+    receivePersonInfo: {},
     receiveInfo: { ...record, returnInfo: expect.anything() },
   })
   expect(Object.values(sent!.receiveInfo.returnInfo)).toEqual(Array(9).fill(null))
@@ -161,8 +164,12 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   const step = { targetEntityId: 'ETC-1', workflowItemCode: 'CarAgentETC' }
   expect((await world.requests('GetCurrentStep')).map(({ query }) => query)).toEqual([step, step])
   expect((await world.sent('OrderReassignment')).body).toEqual({
-    ...{ ...step, orignActorId: 'actor-U10', reason: '请假' },
-    ...{ agentUserId: 'U5', agentName: '赵敏', agentLoginName: 'zhaomn7788' },
+    ...step,
+    orignActorId: 'actor-U10',
+    reason: '请假',
+    agentUserId: 'U5',
+    agentName: '赵敏',
+    agentLoginName: 'zhaomn7788',
   })
 })
 
@@ -185,7 +192,9 @@ test('a reservation settles what is still open', async ({ page, phone, world }) 
   expect((await world.sent('MakeAppointment')).body).toMatchObject({
     workOrderId: 'CW-T4',
     receiveInfo: {
-      ...{ receiveMethod: 1, returnMethod: 1, orderInfo: { id: 'CW-T4', appointRemark: '上午到' } },
+      receiveMethod: 1,
+      returnMethod: 1,
+      orderInfo: { id: 'CW-T4', appointRemark: '上午到' },
       returnInfo: { returnName: '刘静', returnAreaName: '东城区', returnAddress: '1号' },
     },
   })

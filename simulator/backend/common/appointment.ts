@@ -45,10 +45,21 @@ export default {
     on.post(
       'Appointment/AddAppointment',
       {
-        ...{ workOrderId: 'text', appCode: 'text', appointStatus: 'number', appointSource: 'number' },
-        ...{ appointTime: 'text', orderTime: 'text', nextContactTime: 'text?' },
-        ...{ failCode: 'text', failText: 'text', remark: 'text', resourcesList: 'list' },
-        ...{ proCode: 'text', cityCode: 'text', areaCode: 'text', installAddress: 'text' },
+        workOrderId: 'text',
+        appCode: 'text',
+        appointStatus: 'number',
+        appointSource: 'number',
+        appointTime: 'text',
+        orderTime: 'text',
+        nextContactTime: 'text?',
+        failCode: 'text',
+        failText: 'text',
+        remark: 'text',
+        resourcesList: 'list',
+        proCode: 'text',
+        cityCode: 'text',
+        areaCode: 'text',
+        installAddress: 'text',
       },
       ({ given, world, person }) => {
         const order = orderOf(world, given.workOrderId)

@@ -6,9 +6,12 @@ import { inWorld } from '../world'
 
 const evaluations = inWorld((world): (Evaluation & { workOrderId: string })[] => [
   {
-    ...{ workOrderId: 'JR-12', evaluateTime: world.day(-1, '17:20') },
-    ...{ evaluatePersonName: people.ivan.displayName, evaluatePersonRole: '服务主管' },
-    ...{ evaluateLevel: '优秀', evaluateRemark: '记录完整，照片清晰。' },
+    workOrderId: 'JR-12',
+    evaluateTime: world.day(-1, '17:20'),
+    evaluatePersonName: people.ivan.displayName,
+    evaluatePersonRole: '服务主管',
+    evaluateLevel: '优秀',
+    evaluateRemark: '记录完整，照片清晰。',
   },
 ])
 
@@ -28,9 +31,12 @@ export default {
       { workOrderId: 'text', evaluateLevel: 'text', evaluateRemark: 'text?', ifCommonMessage: 'number' },
       ({ world, person, given }) => {
         evaluations(world).push({
-          ...{ workOrderId: orderOf(world, given.workOrderId).id, evaluateTime: world.now },
-          ...{ evaluatePersonName: person.displayName, evaluatePersonRole: person.work },
-          ...{ evaluateLevel: given.evaluateLevel, evaluateRemark: given.evaluateRemark || null },
+          workOrderId: orderOf(world, given.workOrderId).id,
+          evaluateTime: world.now,
+          evaluatePersonName: person.displayName,
+          evaluatePersonRole: person.work,
+          evaluateLevel: given.evaluateLevel,
+          evaluateRemark: given.evaluateRemark || null,
         })
       },
     )

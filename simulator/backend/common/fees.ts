@@ -18,7 +18,11 @@ const visitItems = ['住宿费', '拖车费', '开锁费'].map((feeItemName, pla
 
 function seeds(world: World): Application[] {
   const line = (personName: string, operationType: string, time: string, more = {}) => ({
-    ...{ personName, operationType, insertTime: world.day(-1, time), result: null, remark: null },
+    personName,
+    operationType,
+    insertTime: world.day(-1, time),
+    result: null,
+    remark: null,
     ...more,
   })
   const filedBy = ({ displayName }: (typeof people)[string], ...later: FeeLogEntry[]) => ({
@@ -28,18 +32,32 @@ function seeds(world: World): Application[] {
   const ruled = { workOrderId: 'G-4', payeeCode: people.anna.userName, payeeName: people.anna.displayName }
   return [
     {
-      ...{ id: 'FA-1', feeItemId: 'FI-1', feeItemName: '远程费', applyFee: 86.4, feeValue: 80, ...ruled },
-      ...{ auditStatus: FeeStatus.approved, lastAuditPersonName: '陈静' },
+      id: 'FA-1',
+      feeItemId: 'FI-1',
+      feeItemName: '远程费',
+      applyFee: 86.4,
+      feeValue: 80,
+      ...ruled,
+      auditStatus: FeeStatus.approved,
+      lastAuditPersonName: '陈静',
       ...filedBy(people.anna, line('陈静', '审核', '18:15', { result: '通过', remark: '按 50 公里核定' })),
     },
     {
-      ...{ id: 'FA-2', feeItemId: 'FI-3', feeItemName: '服务扣款', applyFee: -30.5, ...ruled },
+      id: 'FA-2',
+      feeItemId: 'FI-3',
+      feeItemName: '服务扣款',
+      applyFee: -30.5,
+      ...ruled,
       auditStatus: FeeStatus.toBeReviewed,
       ...filedBy(people.anna),
     },
     {
-      ...{ id: 'FA-3', workOrderId: 'JR-6', feeItemId: 'FI-V2', feeItemName: '拖车费' },
-      ...{ applyReason: '车辆无法启动，需拖回停车场', auditStatus: FeeStatus.auditRejection },
+      id: 'FA-3',
+      workOrderId: 'JR-6',
+      feeItemId: 'FI-V2',
+      feeItemName: '拖车费',
+      applyReason: '车辆无法启动，需拖回停车场',
+      auditStatus: FeeStatus.auditRejection,
       ...filedBy(people.hana, line('林芳', '审核', '19:02', { result: '驳回', remark: '请先与资方确认' })),
     },
   ]
@@ -57,8 +75,11 @@ const ofOrder = (world: World, id: string) =>
   [...applications(world).values()].filter(({ workOrderId }) => workOrderId === orderOf(world, id).id)
 
 const logLine = ({ world, person }: Call, operationType: string, remark?: string): FeeLogEntry => ({
-  ...{ personName: person.displayName, operationType, insertTime: world.now },
-  ...{ result: null, remark: remark ?? null },
+  personName: person.displayName,
+  operationType,
+  insertTime: world.now,
+  result: null,
+  remark: remark ?? null,
 })
 
 const named = ({ id, feeItemId, feeItemName, feeApplyTime }: Application) => ({
@@ -98,7 +119,10 @@ export default {
       if (earlier && earlier.auditStatus !== FeeStatus.withDrawn) throw new Refusal('该申请已提交，不能修改')
       const id = given.id || `FA-N${world.asked}`
       applications(world).set(id, {
-        ...{ feeApplyTime: world.now, ...given, id, auditStatus: FeeStatus.toBeReviewed },
+        feeApplyTime: world.now,
+        ...given,
+        id,
+        auditStatus: FeeStatus.toBeReviewed,
         log: [...(earlier?.log ?? []), logLine(call, '提交')],
       })
     })

@@ -11,7 +11,12 @@ interface DemoItem extends FeeItem {
 }
 
 const item = (id: string, platformType: number, payAblePrice: number, saleName: string): DemoItem => ({
-  ...{ id, platformType, payAblePrice, payItemStatus: 0, outTradeNo: `${id}-1`, transactionId: null },
+  id,
+  platformType,
+  payAblePrice,
+  payItemStatus: 0,
+  outTradeNo: `${id}-1`,
+  transactionId: null,
   workFeeDetail: [{ saleName, goodsPrice: payAblePrice }],
 })
 
@@ -64,8 +69,13 @@ export default {
     on.post(
       'WeChat/GetPayCodeUrl',
       {
-        ...{ OutTradeNo: 'text', Body: 'text?', Attach: 'text', ProductId: 'text', GoodsTag: 'text' },
-        ...{ TotalFee: 'number', PayPlatform: 'number' },
+        OutTradeNo: 'text',
+        Body: 'text?',
+        Attach: 'text',
+        ProductId: 'text',
+        GoodsTag: 'text',
+        TotalFee: 'number',
+        PayPlatform: 'number',
       },
       ({ world, given }) => {
         const item = find(world, ({ outTradeNo }) => outTradeNo === given.OutTradeNo)

@@ -12,8 +12,11 @@ export const getPolicyFileList = (
   isOnRecord: boolean,
 ) =>
   $api.post<Sparse<{ usePolicy: number; files: PolicyFile[] }> | null>('CarAgentOrder/GetPolicyFileList', {
-    ...{ workOrderId, provinceCode: proCode, provinceName: proName },
-    ...{ ...rest, isOnRecord },
+    workOrderId,
+    provinceCode: proCode,
+    provinceName: proName,
+    ...rest,
+    isOnRecord,
   })
 
 export const ReceiptType = { save: 0, submit: 1 } as const
@@ -37,6 +40,7 @@ export const fileReturn = (
   receiveFile: ResourceItem[],
 ) =>
   $api.post<unknown>(Array.isArray(workOrderId) ? 'CarAgentOrder/BatchReturn' : 'CarAgentOrder/FileReturn', {
-    ...{ workOrderId, ...entries },
+    workOrderId,
+    ...entries,
     receiveFile,
   })

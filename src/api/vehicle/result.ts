@@ -182,7 +182,10 @@ export type ArchivedOriginal = Sparse<Record<'id' | 'guNumber' | 'locationAdd' |
 export const findOriginals = (place: string) =>
   listIn<ArchivedOriginal>(
     $api.post(`${config.ARCHIVECLOUD}v1/originalDocument/paging/forKVOR`, {
-      ...{ pageSize: 1000, pageIndex: 1, sort: [], filters: [] },
+      pageSize: 1000,
+      pageIndex: 1,
+      sort: [],
+      filters: [],
       filter: { op: 'and', groups: [], rules: [{ field: 'locationAdd', op: 'cn', data: place }] },
     }),
   )

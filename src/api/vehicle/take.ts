@@ -71,7 +71,10 @@ export const reassignOrder = (
 ) =>
   $api.post<unknown>('CarAgentOrder/OrderReassignment', {
     ...step,
-    ...{ agentUserId: id, agentName: name, agentLoginName: loginName, reason },
+    agentUserId: id,
+    agentName: name,
+    agentLoginName: loginName,
+    reason,
   })
 
 export const makeAppointment = (workOrderId: string, receiveInfo: VhsFileInfo) =>

@@ -18,7 +18,11 @@ export const newAccessory = (kind: AccessoryClass): Accessory => ({
   accessoriesTypeCode: kind.MaterialClassCode,
   deliveryMethod: kind.OutStockTypeName,
   notUsed: false,
-  ...{ actualUsage: null, unit: null, brand: null, brandRemark: null, specifications: null },
+  actualUsage: null,
+  unit: null,
+  brand: null,
+  brandRemark: null,
+  specifications: null,
 })
 
 /** The client supplies the pile through our warehouses, so it has to be named. */

@@ -8,7 +8,10 @@ function whole() {
   const goods: GoodsInfo = { goodsType: 0, seller: 1, extraJsonModel: { chargerType: '交流桩' } }
   const row: MaterialRow = { materialName: '桩', materialNo: 'PC-1' }
   const fee: FeeItem = {
-    ...{ feePurpose: '增项费用', price: '12.50', paySource: 1, payItemStatus: 1 },
+    feePurpose: '增项费用',
+    price: '12.50',
+    paySource: 1,
+    payItemStatus: 1,
     extraJsonModel: { isExistsAdditionFee: 1, additionFeeDetail: '打孔' },
   }
   const breaker = { accessoriesType: '漏保', deliveryMethod: Delivery.installer, notUsed: true }

@@ -42,8 +42,15 @@ export function surveyRequest(order: ChargerOrder, action: ResultAction): Survey
     order
   return {
     ...order.chpWorkOrderInfo,
-    ...{ id, appCode, orderType, addressfullName, currentNodeCode },
-    ...{ operationType, qualityRemark, ruleTypeCode, workResourceInfo },
+    id,
+    appCode,
+    orderType,
+    addressfullName,
+    currentNodeCode,
+    operationType,
+    qualityRemark,
+    ruleTypeCode,
+    workResourceInfo,
     workFeeInfo: order.workFeeInfo ?? null,
     serviceSubject: order.serviceSubjectList ?? null,
     chpWorkOrderInfo: { id, ...rejectRemark(order, action) },

@@ -71,7 +71,14 @@ export function orderPhoto(
   const { remindContent, resourceName, resourceId, filename, url, fileType, fileLength, createTimeStamp } =
     file
   return {
-    ...{ workOrderId, remindContent, resourceName, resourceId, filename, url, fileType, fileLength },
+    workOrderId,
+    remindContent,
+    resourceName,
+    resourceId,
+    filename,
+    url,
+    fileType,
+    fileLength,
     createTimeStamp,
     ...contextRules[context].place(file),
   }

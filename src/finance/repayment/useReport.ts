@@ -17,8 +17,12 @@ import { useReturnCodes } from './useReturnCodes'
 
 export function useReport(id: string) {
   const { appCode, visitorName, visitorCode, caseTime, retreatTime, borrowerName } = useQuery({
-    ...{ appCode: text, visitorName: text, visitorCode: text },
-    ...{ caseTime: text, retreatTime: text, borrowerName: text },
+    appCode: text,
+    visitorName: text,
+    visitorCode: text,
+    caseTime: text,
+    retreatTime: text,
+    borrowerName: text,
   })
   const screenState = useScreenState()
   const leave = useLeave()

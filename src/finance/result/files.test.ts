@@ -6,7 +6,11 @@ import { joinFiles, splitFiles } from './fileGroups'
 import { variants } from './variants'
 
 const file = (filename: string, sourceType: number, resourceType: number | null, remark?: string) => ({
-  ...{ filename, resourceId: filename, sourceType, resourceType, remark },
+  filename,
+  resourceId: filename,
+  sourceType,
+  resourceType,
+  remark,
 })
 const names = (files: FinanceResource[]) => files.map(({ filename }) => filename).join(' ')
 

@@ -53,8 +53,13 @@ export function useDesignation({ id, ordertype, appcode }: OrderRow) {
   async function send() {
     const [from, to, { workflow, actors }] = [replaced.value!, successor.value!, screen.data!]
     const assignment = {
-      ...{ targetEntityId: id, workflowItemCode: workflow, orignActorId: from.id, reason: reason.value },
-      ...{ agentLoginName: to.loginName, agentName: to.name, agentUserId: to.id },
+      targetEntityId: id,
+      workflowItemCode: workflow,
+      orignActorId: from.id,
+      reason: reason.value,
+      agentLoginName: to.loginName,
+      agentName: to.name,
+      agentUserId: to.id,
     }
     chain.begin(assignment)
     await chain.once('assign', () => assign(assignment))

@@ -36,7 +36,8 @@ export function fillIn(properties: MapProperty[], fields: Record<string, MapProp
 
 const fresh = (item: AttachmentItem): Item => ({
   ...item,
-  ...{ minNum: unlimited, maxNum: unlimited },
+  minNum: unlimited,
+  maxNum: unlimited,
   ...itemSettings(item),
   addImgLists: [],
 })

@@ -77,8 +77,12 @@ export function useFeedback(row: OrderRow) {
 
   const request = computed(() =>
     feedbackRequest(row, order.value, {
-      ...{ ...visit, ...followUp.dates, appointTime: appointTime() },
-      ...{ tag: type.value?.tag, reason: reason.value, remark: remark.value },
+      ...visit,
+      ...followUp.dates,
+      appointTime: appointTime(),
+      tag: type.value?.tag,
+      reason: reason.value,
+      remark: remark.value,
     }),
   )
 
@@ -124,7 +128,18 @@ export function useFeedback(row: OrderRow) {
   )
 
   return {
-    ...{ screen, type, chooseType, reason, reasons, mayOpenReasons, chooseReason },
-    ...{ remark, visit, followUp, openEnded, attachments, submit },
+    screen,
+    type,
+    chooseType,
+    reason,
+    reasons,
+    mayOpenReasons,
+    chooseReason,
+    remark,
+    visit,
+    followUp,
+    openEnded,
+    attachments,
+    submit,
   }
 }

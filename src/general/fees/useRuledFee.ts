@@ -102,9 +102,15 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     const { id, applyFee, applyWorkStatus, payeeCode, payeeName, dynamicFormJson } = stored.feeInfo
     Object.assign(amount, { feeValueEdit: stored.feeValueFrom === 1, ifMinus: Number(applyFee) < 0 })
     Object.assign(fee, {
-      ...{ id, feeItemId: stored.feeItemId, feeItemName: stored.feeItemName },
-      ...{ applyFee: applyFee && Math.abs(applyFee), applyWorkStatus, payeeCode, payeeName },
-      ...{ computeModeName: stored.computeModeName, ruleActionLogId: stored.ruleLogId },
+      id,
+      feeItemId: stored.feeItemId,
+      feeItemName: stored.feeItemName,
+      applyFee: applyFee && Math.abs(applyFee),
+      applyWorkStatus,
+      payeeCode,
+      payeeName,
+      computeModeName: stored.computeModeName,
+      ruleActionLogId: stored.ruleLogId,
       settleMethod: stored.settleMethod || null,
     })
     fields.value = storedFields(dynamicFormJson)

@@ -3,8 +3,13 @@ import { choices, noFilters } from './filters'
 import { areaLabel } from './marks'
 
 const area = {
-  ...{ proName: '广东省', proCode: '44', cityName: '深圳市', cityCode: '4403' },
-  ...{ areaName: '南山区', areaCode: '440305', count: 3 },
+  proName: '广东省',
+  proCode: '44',
+  cityName: '深圳市',
+  cityCode: '4403',
+  areaName: '南山区',
+  areaCode: '440305',
+  count: 3,
 }
 const none = { proCode: null, cityCode: null, areaCode: null }
 

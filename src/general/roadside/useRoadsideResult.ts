@@ -46,8 +46,16 @@ export function useRoadsideResult(id: string) {
   const photoOf =
     ({ name, remark }: AttachmentItem) =>
     ({ resourceId, filename, url, fileType, fileLength }: ResourceItem): ResourceItem => ({
-      ...{ workOrderId: screen.data?.workOrderInfo?.id, remindContent: rule.hint, sourceType: subjectStage },
-      ...{ resourceId, resourceName: name, filename, url, fileType, fileLength, remark },
+      workOrderId: screen.data?.workOrderInfo?.id,
+      remindContent: rule.hint,
+      sourceType: subjectStage,
+      resourceId,
+      resourceName: name,
+      filename,
+      url,
+      fileType,
+      fileLength,
+      remark,
     })
 
   const record = (type: 0 | 1) =>

@@ -7,11 +7,9 @@ const holds = (orders: OwnOrder[], { id }: OwnOrder) => orders.some((order) => o
 
 const filled = (order: OwnOrder): OwnOrder => ({
   ...order,
-  ...{
-    vinNumber: order.vinNumber || '无',
-    userName: order.userName || '无',
-    mortgagee: order.mortgagee || '无',
-  },
+  vinNumber: order.vinNumber || '无',
+  userName: order.userName || '无',
+  mortgagee: order.mortgagee || '无',
 })
 
 /** The user's orders, and those of them that he has chosen: in the order of his choice, whatever he searches for. */

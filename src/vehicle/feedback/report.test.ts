@@ -12,9 +12,14 @@ const orderInfo = { ...place, requireTime: '2026-12-27T10:00:00', linkMan: '陈'
 const target = singleTarget('V1', { orderInfo, carInfo: { userName: '陈' } })
 const at = (requireTime: string | null, more = {}) => ({ visit: { ...place, requireTime, ...more } })
 const whole: Report = {
-  ...{ ...emptyReport(target), kind: 1, ...at('2026-12-28T14:00:00.000Z') },
-  ...{ reason: { text: '客户-车主', code: 'R1' }, detail: { text: '出差', code: 'R1-1' } },
-  ...{ contact: '陈', days: { linkTime: '2026-12-26T00:00:00.000Z' }, linkResult: '同意' },
+  ...emptyReport(target),
+  kind: 1,
+  ...at('2026-12-28T14:00:00.000Z'),
+  reason: { text: '客户-车主', code: 'R1' },
+  detail: { text: '出差', code: 'R1-1' },
+  contact: '陈',
+  days: { linkTime: '2026-12-26T00:00:00.000Z' },
+  linkResult: '同意',
 }
 
 it.each<[Partial<Report>, string | undefined]>([

@@ -103,8 +103,23 @@ export function openForm(
 
   const asksPlateDate = subjects.subjectName === '车辆抵押' && clientTraits(basic.customerId).plateDate
   return markRaw({
-    ...{ id, record, openedAt, isExtraOrder, asksPlateDate, region, methods, teams },
-    ...{ subjects, person, papers, filing, fund, vouchers, photos, change, complete },
+    id,
+    record,
+    openedAt,
+    isExtraOrder,
+    asksPlateDate,
+    region,
+    methods,
+    teams,
+    subjects,
+    person,
+    papers,
+    filing,
+    fund,
+    vouchers,
+    photos,
+    change,
+    complete,
   })
 }
 

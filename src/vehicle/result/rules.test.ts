@@ -7,9 +7,13 @@ import { originalOf, proCityOf } from './papers/originals'
 import { useSubjects } from './subjects'
 
 const filer: OrderFiler = {
-  ...{ recordHolderType: 2, recordHolder: '刘静', recordHolderPhone: '19900000000' },
-  ...{ recordBusinessLicenseNo: 'L1', recordCompletionTime: '2026-12-26T15:00:00' },
-  ...{ hasRecordTimeLimit: 1, recordExpiredTime: '2026-12-26T00:00:00.000Z' },
+  recordHolderType: 2,
+  recordHolder: '刘静',
+  recordHolderPhone: '19900000000',
+  recordBusinessLicenseNo: 'L1',
+  recordCompletionTime: '2026-12-26T15:00:00',
+  hasRecordTimeLimit: 1,
+  recordExpiredTime: '2026-12-26T00:00:00.000Z',
 }
 
 test.each<[OrderFiler, string | undefined, boolean?]>([

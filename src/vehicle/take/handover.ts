@@ -38,8 +38,15 @@ export const hasReturnee = ({ returnMethod }: Pick<VhsFileInfo, 'returnMethod'>)
 
 export const clearReturnInfo = ({ returnInfo }: Handover) =>
   void Object.assign(returnInfo, {
-    ...{ returnName: null, returnTel: null, returnAddress: null, returnProCode: null, returnProName: null },
-    ...{ returnCityCode: null, returnCityName: null, returnAreaCode: null, returnAreaName: null },
+    returnName: null,
+    returnTel: null,
+    returnAddress: null,
+    returnProCode: null,
+    returnProName: null,
+    returnCityCode: null,
+    returnCityName: null,
+    returnAreaCode: null,
+    returnAreaName: null,
   })
 
 /** Whom the gateway names for a return method; a contact without anything in it is nobody. */
@@ -48,10 +55,15 @@ export function returneeOf(settings: DeliveryReturnSettings, method: number | nu
   const contact = method === post ? usual : method === headquarters ? office : undefined
   if (!contact || !Object.values(contact).some(Boolean)) return undefined
   return {
-    ...{ returnName: method === post ? usual?.name : office?.linkman, returnTel: contact.mobile },
-    ...{ returnProCode: contact.provinceCode, returnProName: contact.provinceName },
-    ...{ returnCityCode: contact.cityCode, returnCityName: contact.cityName },
-    ...{ returnAreaCode: null, returnAreaName: null, returnAddress: contact.address },
+    returnName: method === post ? usual?.name : office?.linkman,
+    returnTel: contact.mobile,
+    returnProCode: contact.provinceCode,
+    returnProName: contact.provinceName,
+    returnCityCode: contact.cityCode,
+    returnCityName: contact.cityName,
+    returnAreaCode: null,
+    returnAreaName: null,
+    returnAddress: contact.address,
   }
 }
 

@@ -138,8 +138,11 @@ export function useTaking(id: string, variant: Variant) {
     },
     async send() {
       await carAgentDistribute({
-        ...{ type, workOrderId: id, receiveInfo: forSending(screen.data!.form.record) },
-        ...{ operatingInfo: people.taker, receivePersonInfo: people.receiver },
+        type,
+        workOrderId: id,
+        receiveInfo: forSending(screen.data!.form.record),
+        operatingInfo: people.taker,
+        receivePersonInfo: people.receiver,
       })
       dropScreen('vehicleOrderDetail', id)
     },

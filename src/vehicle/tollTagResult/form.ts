@@ -33,7 +33,10 @@ export function openForm(id: string, loaded: ServiceRecord) {
       photos.value = []
     }
     return postTollTagResult({
-      ...{ type, workOrderId: id, recordBasicInfo, recordServiceInfo },
+      type,
+      workOrderId: id,
+      recordBasicInfo,
+      recordServiceInfo,
       actualHandleTime: work.actualHandleTime,
       installResult: tag?.installResult,
       vhsEquipNo: tag?.vhsEquipNo,

@@ -25,8 +25,12 @@ const mallDictionary: Record<string, string[]> = {
 }
 
 const goods = (Id: string, SaleName: string, GoodsPrice: number, OrderType = 1) => ({
-  ...{ Id, SaleName, GoodsPrice, OrderType },
-  ...{ GoodsId: `G${Id}`, GoodsName: SaleName },
+  Id,
+  SaleName,
+  GoodsPrice,
+  OrderType,
+  GoodsId: `G${Id}`,
+  GoodsName: SaleName,
 })
 const piles = [
   goods('P21', '7kW 交流桩（标准版）', 1880, 1),
@@ -80,7 +84,10 @@ function asOrder(sent: NewInstallation): ChargerOrder {
   const { chargerType, pileWarrantyPeriod, brandCode, brandName, ...extraJsonModel } = workGoodsInfoJson
   const ownPile = { type: 3, materialId: 'M-PILE', materialName: '7kW 交流充电桩', isCodeSingle: 1 }
   return {
-    ...{ workOrderInfo, workResourceInfo, dynamicFormData, serviceSubjectList: serviceSubject },
+    workOrderInfo,
+    workResourceInfo,
+    dynamicFormData,
+    serviceSubjectList: serviceSubject,
     workBussinessModel: { workBussinessJsonModel: { role: firstContact } },
     workFeeInfo: { payTypeName: '现场结算' },
     workFeeItemList: [

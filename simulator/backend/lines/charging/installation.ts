@@ -15,14 +15,16 @@ const classes = [
 const product = (materialId: string, skuName: string, mateName: string, classCode = 'CDZ', more = {}) => {
   const [typeName, typeCode, , materialUnits] = classes.find(([, code]) => code === classCode)!
   return {
-    ...{ materialId, skuName, mateName, materialUnits, materialType: { typeName, typeCode } },
-    ...{
-      auditState: 1,
-      isDisable: false,
-      materialPrice: 0,
-      isCodeSingle: skuName.includes('含编码'),
-      ...more,
-    },
+    materialId,
+    skuName,
+    mateName,
+    materialUnits,
+    materialType: { typeName, typeCode },
+    auditState: 1,
+    isDisable: false,
+    materialPrice: 0,
+    isCodeSingle: skuName.includes('含编码'),
+    ...more,
   }
 }
 
@@ -70,9 +72,14 @@ export default {
             ? null
             : {
                 GoodspriceExtra: {
-                  ...{ id: `P41-${UsePowerCode}`, SaleName: '30 米安装套包', GoodsPrice: 1200 },
-                  ...{ CompanyPackageLength: 30, Warranty: 2, PayPath: `C端->${settings.QNINFOS_BRANDNAME}` },
-                  ...{ FactoryBrand: '星驰', FactoryBrandCode: 'XC' },
+                  id: `P41-${UsePowerCode}`,
+                  SaleName: '30 米安装套包',
+                  GoodsPrice: 1200,
+                  CompanyPackageLength: 30,
+                  Warranty: 2,
+                  PayPath: `C端->${settings.QNINFOS_BRANDNAME}`,
+                  FactoryBrand: '星驰',
+                  FactoryBrandCode: 'XC',
                 },
                 SettleInstallInfoList: classes.map(
                   ([MaterialClassName, MaterialClassCode, OutStockTypeName]) => ({
@@ -100,8 +107,10 @@ export default {
       ({ given }) =>
         envelope(
           (kept[given.ManagerLoginName] ?? []).map(({ Id, Name, ParentId, ParentName }) => ({
-            ...{ Id, WarehouseName: Name },
-            ...{ ParentId, ParentWarehouseName: ParentName },
+            Id,
+            WarehouseName: Name,
+            ParentId,
+            ParentWarehouseName: ParentName,
           })),
         ),
     )

@@ -36,7 +36,9 @@ export function chargingOrder(world: World, demo: PileDemo): DemoOrder {
   Object.assign(record, clientFields(storeId), {
     appCode: record.appCode?.replace('TY', installs ? 'CD' : 'SH'),
     workflowCode: installs ? 'Charger001' : 'ChargerAfterSale001',
-    ...{ proCode: '330000', cityCode: '330100', areaCode: '330110' },
+    proCode: '330000',
+    cityCode: '330100',
+    areaCode: '330110',
     parts: structuredClone(parts),
   })
   if (done.length)

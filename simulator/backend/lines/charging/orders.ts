@@ -62,14 +62,12 @@ const accessories: Accessory[] = [
     accessoriesType: '漏保',
     accessoriesTypeCode: 'LB',
     deliveryMethod: '安装人员自备-不出库',
-    ...{
-      actualUsage: 2,
-      notUsed: false,
-      unit: '个',
-      brand: '其他',
-      brandRemark: '宁安',
-      specifications: '2P 40A',
-    },
+    actualUsage: 2,
+    notUsed: false,
+    unit: '个',
+    brand: '其他',
+    brandRemark: '宁安',
+    specifications: '2P 40A',
   },
   { accessoriesType: '电缆', deliveryMethod: '其他' },
 ]
@@ -126,7 +124,10 @@ function stagesOf(world: World) {
     additionalFeePayee: `${brand}收款`,
     workFeeItemList: [
       {
-        ...{ feePurpose: '增项费用', price: 360, paySource: 1, payItemStatus: 1 },
+        feePurpose: '增项费用',
+        price: 360,
+        paySource: 1,
+        payItemStatus: 1,
         extraJsonModel: { isExistsAdditionFee: '1', additionFeeDetail: '超出套包电缆 8 米，穿墙打孔 1 处' },
       },
     ],
@@ -244,7 +245,10 @@ function repairs(world: World): PileDemo[] {
 function inEscrow(world: World): PileDemo {
   const goodsInfoModel = { goodsType: 0, seller: 1, extraJsonModel: { chargerType: '交流桩' } }
   return {
-    ...{ id: 'CP-132', status: 32, contact: ['贺先生', '13777390132'], address: '海曙路66号云城华府 B1-132' },
+    id: 'CP-132',
+    status: 32,
+    contact: ['贺先生', '13777390132'],
+    address: '海曙路66号云城华府 B1-132',
     done: road.slice(0, 4),
     parts: {
       ...stagesOf(world).surveyed,

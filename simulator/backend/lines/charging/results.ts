@@ -55,7 +55,12 @@ function keepSurvey(call: Call) {
   const { parts } = keptOf(order)
   parts.chpWorkOrderInfo = {
     ...parts.chpWorkOrderInfo,
-    ...{ surveyMethod, individualReason, surveyName, surveyTime, surveyResult, resultReason },
+    surveyMethod,
+    individualReason,
+    surveyName,
+    surveyTime,
+    surveyResult,
+    resultReason,
     surveycode: sent.surveyCode ?? sent.surveycode,
     isInstalledSelf: sent.isInstalledSelf,
     expectInstalledTime: sent.expectInstalledTime,

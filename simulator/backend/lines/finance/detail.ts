@@ -7,14 +7,26 @@ import type { World } from '../../world'
 const otherOrders = (world: World): Record<string, OtherOrder[]> => ({
   'JR-1': [
     {
-      ...{ addressType: '单位地址', applyPerson: '赵鹏', applyPersonTel: '13800000021' },
-      ...{ estimatedDepartureTime: world.day(-4, '00:00'), isFindPerson: '否', isFindPersonRemark: '已离职' },
-      ...{ addressInfoTopCode: '地址存在但无效', addressInfoChildCode: '离职', isFindCar: '否' },
-      ...{ carUseInfo: '无法知晓', isSiteTreatment: '否', customerCommitmentDate: null },
+      addressType: '单位地址',
+      applyPerson: '赵鹏',
+      applyPersonTel: '13800000021',
+      estimatedDepartureTime: world.day(-4, '00:00'),
+      isFindPerson: '否',
+      isFindPersonRemark: '已离职',
+      addressInfoTopCode: '地址存在但无效',
+      addressInfoChildCode: '离职',
+      isFindCar: '否',
+      carUseInfo: '无法知晓',
+      isSiteTreatment: '否',
+      customerCommitmentDate: null,
     },
     {
-      ...{ addressType: '居住地址', applyPerson: '孙倩', applyPersonTel: '13800000022' },
-      ...{ estimatedDepartureTime: world.day(3, '00:00'), isFindPerson: null, isFindCar: null },
+      addressType: '居住地址',
+      applyPerson: '孙倩',
+      applyPersonTel: '13800000022',
+      estimatedDepartureTime: world.day(3, '00:00'),
+      isFindPerson: null,
+      isFindCar: null,
     },
   ],
 })
@@ -23,12 +35,20 @@ const otherOrders = (world: World): Record<string, OtherOrder[]> => ({
 const collectionCalls = (world: World): Record<string, CollectionCall[]> => ({
   'FN-JR-1': [
     {
-      ...{ processingTime: world.day(-9, '10:24'), name: '陈志强', debtorRelation: '本人' },
-      ...{ tel: '13800138000', description: '称月底发工资后还款，要求宽限一周。', expeditor: '许敏' },
+      processingTime: world.day(-9, '10:24'),
+      name: '陈志强',
+      debtorRelation: '本人',
+      tel: '13800138000',
+      description: '称月底发工资后还款，要求宽限一周。',
+      expeditor: '许敏',
     },
     {
-      ...{ processingTime: world.day(-5, '16:02'), name: '王丽', debtorRelation: '配偶' },
-      ...{ tel: '13711112222', description: null, expeditor: '许敏' },
+      processingTime: world.day(-5, '16:02'),
+      name: '王丽',
+      debtorRelation: '配偶',
+      tel: '13711112222',
+      description: null,
+      expeditor: '许敏',
     },
   ],
 })

@@ -25,10 +25,14 @@ export default {
       const { basicInfo, appointmentInfo: place } = recordOf(orderOf(world, given.id)).basicModule
       const { requiredTime, intervieweeType, addressTypeCode } = place
       return {
-        ...{ requiredTime, intervieweeType, addressTypeCode },
+        requiredTime,
+        intervieweeType,
+        addressTypeCode,
         serviceAddressDetail: [place.proName, place.cityName, place.areaName, place.address].join(''),
-        ...{ basicCost: 150, oilCost: '往返每公里1.2元' },
-        ...{ isNightVisit: basicInfo.isNightVisit === 1, nightVisitCost: 50 },
+        basicCost: 150,
+        oilCost: '往返每公里1.2元',
+        isNightVisit: basicInfo.isNightVisit === 1,
+        nightVisitCost: 50,
       }
     })
 

@@ -9,14 +9,24 @@ import { file, recordOf } from './order'
 
 const negotiations = inWorld((world): NegotiationRecord[] => [
   {
-    ...{ id: 'TP-1', workOrderId: 'JR-12', ifSubmit: 1, negotiatorTime: world.day(-2, '19:20') },
-    ...{ connectChannel: 1, userTel: '13800138000', userName: '邓永康' },
+    id: 'TP-1',
+    workOrderId: 'JR-12',
+    ifSubmit: 1,
+    negotiatorTime: world.day(-2, '19:20'),
+    connectChannel: 1,
+    userTel: '13800138000',
+    userName: '邓永康',
     remark: '客户承认逾期，希望减免罚息，约定次日面谈。',
     resource: [file(20, '通话录音.mp3', { duration: 212 })],
   },
   {
-    ...{ id: 'TP-2', workOrderId: 'JR-12', ifSubmit: 1, negotiatorTime: world.day(-1, '14:05') },
-    ...{ connectChannel: 3, wxCode: 'dyk_1988', wxRemark: '邓永康本人' },
+    id: 'TP-2',
+    workOrderId: 'JR-12',
+    ifSubmit: 1,
+    negotiatorTime: world.day(-1, '14:05'),
+    connectChannel: 3,
+    wxCode: 'dyk_1988',
+    wxRemark: '邓永康本人',
     remark: '同意月底前结清两期。',
     resource: [file(20, '聊天记录.jpg'), file(20, '还款承诺.jpg')],
   },

@@ -79,7 +79,12 @@ const visitor = actorOf(people.hana)
 /** The steps behind an order of this status. */
 function history(world: World, status: number): Activity[] {
   const step = (stepType: string, message: string, createdAt: string, more: Partial<Activity> = {}) => ({
-    ...{ stepType, status: 'ACCEPTED', message, createdAt, fullName: visitor.fullName, actors: [visitor] },
+    stepType,
+    status: 'ACCEPTED',
+    message,
+    createdAt,
+    fullName: visitor.fullName,
+    actors: [visitor],
     ...more,
   })
   const office = { fullName: people.ivan.displayName, actors: [actorOf(people.ivan)] }
@@ -187,7 +192,12 @@ export function financeOrder(world: World, demo: Demo): DemoOrder {
     jsonModule: { bussinessJson: demo.business ? JSON.stringify(demo.business) : null },
   }
   return {
-    ...{ id, line: 'finance', orderType: '8101', status, record, answers },
+    id,
+    line: 'finance',
+    orderType: '8101',
+    status,
+    record,
+    answers,
     workflowCode: subject === 'beforeLoan' ? settings.WORKFLOWCODE_BEFORELOAD : undefined,
     activities: history(world, status),
     actors: [3, 9, 10, 11].includes(status) ? [] : [visitor],

@@ -102,8 +102,12 @@ const demos = (world: World): Demo[] => [
       allAddress: [
         { ...region, ...workplace, intervieweeType: 0, intervieweeName: '陈志强' },
         {
-          ...{ ...region, addressTypeCode: 201, areaName: '龙岗区', address: '布吉街道荣华路16号' },
-          ...{ intervieweeType: 2, intervieweeName: '陈志刚' },
+          ...region,
+          addressTypeCode: 201,
+          areaName: '龙岗区',
+          address: '布吉街道荣华路16号',
+          intervieweeType: 2,
+          intervieweeName: '陈志刚',
         },
       ],
     },
@@ -128,7 +132,11 @@ const demos = (world: World): Demo[] => [
   { id: 'JR-4', subject: 'negotiation', borrower: '郑海涛', files: references },
   { id: 'JR-5', status: 15, borrower: '罗建华', ...visited, fees: {} },
   {
-    ...{ id: 'JR-6', status: 12, borrower: '何丽娟', ...visited, basic: { arrivalOffsetDistance: 6.2 } },
+    id: 'JR-6',
+    status: 12,
+    borrower: '何丽娟',
+    ...visited,
+    basic: { arrivalOffsetDistance: 6.2 },
     record: {
       ...visited.record,
       rejectInfo: [{ operateTime: world.day(-1, '17:02'), operator: '林芳', reason: '请补充门牌照片' }],

@@ -20,9 +20,15 @@ function approvedReport({ activities }: DemoOrder): Filed {
   const [visitor, office] = [people.hana.displayName, people.ivan.displayName]
   return {
     report: {
-      ...{ id: 'HK-JR-12-1', ifSubmit: true, depositTime: approvalTime, presentMoney: 7576.5 },
-      ...{ returnedTypeCode: 'RT004', declinePeriod: 2, repaymentMethodCode: 'RW000' },
-      ...{ repaymentMethodRemark: '亲属代为转账', remark: '面谈后当天补缴两期。' },
+      id: 'HK-JR-12-1',
+      ifSubmit: true,
+      depositTime: approvalTime,
+      presentMoney: 7576.5,
+      returnedTypeCode: 'RT004',
+      declinePeriod: 2,
+      repaymentMethodCode: 'RW000',
+      repaymentMethodRemark: '亲属代为转账',
+      remark: '面谈后当天补缴两期。',
       resourceList: [file(14, '还款凭证.jpg'), file(15, '谈判记录.jpg'), file(16, '承诺书.jpg')],
     },
     log: [
@@ -63,8 +69,13 @@ export default {
     on.post(
       'FinanceOrder/Visit/AddPaymentReport',
       {
-        ...{ workOrderId: 'text', appCode: 'text', returnedId: 'text?', ifSubmit: 'flag' },
-        ...{ depositTime: 'text', declinePeriod: 'number?', resourceList: 'list' },
+        workOrderId: 'text',
+        appCode: 'text',
+        returnedId: 'text?',
+        ifSubmit: 'flag',
+        depositTime: 'text',
+        declinePeriod: 'number?',
+        resourceList: 'list',
       } as const,
       ({ world, person, given, body }) => {
         const order = orderOf(world, given.workOrderId)
@@ -103,7 +114,10 @@ export default {
       const { basicInfo, appointmentInfo, financeInfo } = recordOf(order).basicModule
       const isBooked = log.at(-1)?.approvalStatus === '3'
       const info: ReportInfo = {
-        ...{ ...basicInfo, ...appointmentInfo, ...financeInfo, ...reported },
+        ...basicInfo,
+        ...appointmentInfo,
+        ...financeInfo,
+        ...reported,
         addressTypeCode: String(appointmentInfo.addressTypeCode),
         returnedAchievements: isBooked ? 380 : null,
         entryAmount: isBooked ? report.presentMoney : null,

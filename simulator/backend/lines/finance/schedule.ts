@@ -56,8 +56,11 @@ export default {
       ({ world, person, given: { workOrderId, appointTime, reason } }) => {
         const order = orderOf(world, workOrderId)
         scheduleOf(order).days.unshift({
-          ...{ operateTime: world.now, operateName: person.displayName },
-          ...{ oldValue: visitDay(order) ?? '未填写', newValue: appointTime, remark: reason || null },
+          operateTime: world.now,
+          operateName: person.displayName,
+          oldValue: visitDay(order) ?? '未填写',
+          newValue: appointTime,
+          remark: reason || null,
         })
         recordOf(order).basicModule.appointmentInfo.estimatedDepartureTime = `${appointTime}T00:00:00`
       },

@@ -13,20 +13,26 @@ const initiatorName = people.ivan.displayName
 
 const secondVisits = inWorld((world): SecondVisit[] => [
   {
-    ...{ id: 'EF-1', workOrderId: 'JR-12', initiatorName, initiateTime: world.day(-1, '17:30') },
+    id: 'EF-1',
+    workOrderId: 'JR-12',
+    initiatorName,
+    initiateTime: world.day(-1, '17:30'),
     initiateRemark: '请再次上门核实车辆去向',
-    ...{ submitStatus: 1, submitterName: people.hana.displayName, submitTime: world.day(-1, '20:10') },
+    submitStatus: 1,
+    submitterName: people.hana.displayName,
+    submitTime: world.day(-1, '20:10'),
     submitRemark: '车辆停放在小区地库，已拍照。',
     resourceList: [file(20, '地库车辆.jpg'), file(20, '二访录音.mp3', { duration: 96 })],
   },
   {
-    ...{ id: 'EF-2', workOrderId: 'JR-11', initiatorName, initiateTime: world.day(-1, '18:00') },
-    ...{
-      initiateRemark: '首访未见到本人，请晚间再访',
-      submitStatus: 0,
-      submitRemark: null,
-      resourceList: null,
-    },
+    id: 'EF-2',
+    workOrderId: 'JR-11',
+    initiatorName,
+    initiateTime: world.day(-1, '18:00'),
+    initiateRemark: '首访未见到本人，请晚间再访',
+    submitStatus: 0,
+    submitRemark: null,
+    resourceList: null,
   },
 ])
 

@@ -6,15 +6,16 @@ const sum = (amounts: unknown[]) =>
   Math.round(amounts.reduce((all: number, one) => all + Number(one ?? 0), 0) * 100) / 100
 
 const none: SettlementFees = {
-  ...{
-    achievements: 0,
-    reportingQuality: 0,
-    receiveAmounts: 0,
-    differenceFare: 0,
-    oilPrice: 0,
-    oilSubsidy: 0,
-  },
-  ...{ roadBridgePrice: 0, taxiFare: 0, inTrafficPrice: 0, accommodation: 0 },
+  achievements: 0,
+  reportingQuality: 0,
+  receiveAmounts: 0,
+  differenceFare: 0,
+  oilPrice: 0,
+  oilSubsidy: 0,
+  roadBridgePrice: 0,
+  taxiFare: 0,
+  inTrafficPrice: 0,
+  accommodation: 0,
 }
 
 type Paid = [settlementType: number, borrower: string, tripMode: number, fees: SettlementFees]
@@ -43,11 +44,23 @@ function settlements(world: World, type: unknown, wanted = 0): Settlement[] {
   const tags = ['', `${month}完成${month}退案`, `${month}完成非${month}退案`, `${month}退案非${month}完成`]
   return months[ago]!.filter(([kind]) => !wanted || kind === wanted).map(
     ([kind, borrower, tripMode, fees]) => ({
-      ...{ ...none, ...fees, feeAmount: sum(Object.values(fees)), tripMode, typeTag: tags[kind] },
-      ...{ customerBriefName: '华辰金融', subjectName: '贷后外访', appCode: `FN2026${12 - ago}00${kind}` },
-      ...{ borrowerName: borrower, retreatTime: world.day((kind === 2 ? 20 : -5) - 30 * ago, '00:00') },
-      ...{ intervieweetypename: '借款人', intervieweeName: borrower, addresstypename: '户籍地址' },
-      ...{ proName: '广东省', cityName: '深圳市', areaName: '南山区', address: '桃园路88号海景花园3栋1202' },
+      ...none,
+      ...fees,
+      feeAmount: sum(Object.values(fees)),
+      tripMode,
+      typeTag: tags[kind],
+      customerBriefName: '华辰金融',
+      subjectName: '贷后外访',
+      appCode: `FN2026${12 - ago}00${kind}`,
+      borrowerName: borrower,
+      retreatTime: world.day((kind === 2 ? 20 : -5) - 30 * ago, '00:00'),
+      intervieweetypename: '借款人',
+      intervieweeName: borrower,
+      addresstypename: '户籍地址',
+      proName: '广东省',
+      cityName: '深圳市',
+      areaName: '南山区',
+      address: '桃园路88号海景花园3栋1202',
     }),
   )
 }

@@ -87,14 +87,12 @@ export default {
   orders: (world) => [
     {
       ...generalOrder(world, {
-        ...{
-          id: 'G-31',
-          line: 'general',
-          orderType: '9301',
-          orderTypeName: '库存车盘点',
-          status: draft,
-          due: 3,
-        },
+        id: 'G-31',
+        line: 'general',
+        orderType: '9301',
+        orderTypeName: '库存车盘点',
+        status: draft,
+        due: 3,
         contact: ['冯经理', '13738065512'],
         place: ['浙江省', '杭州市', '余杭区', '文一西路1818号未来汽车园'],
         subjects: [{ id: 'G-31-S1', subjectCode: 'SJ9301-1', subjectName: '车辆盘点' }],

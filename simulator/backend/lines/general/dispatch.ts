@@ -35,8 +35,13 @@ export default {
     on.post(
       'WorkflowRuntime/AssignActor',
       {
-        ...{ targetEntityId: 'text', workflowItemCode: 'text', orignActorId: 'text', reason: 'text' },
-        ...{ agentUserId: 'text', agentName: 'text', agentLoginName: 'text' },
+        targetEntityId: 'text',
+        workflowItemCode: 'text',
+        orignActorId: 'text',
+        reason: 'text',
+        agentUserId: 'text',
+        agentName: 'text',
+        agentLoginName: 'text',
       },
       ({ world, given }) => {
         const { actors, record } = orderOf(world, given.targetEntityId)
@@ -51,7 +56,12 @@ export default {
   },
   orders: (world) => [
     generalOrder(world, {
-      ...{ id: 'G-32', line: 'general', orderType: '9302', orderTypeName: '新车交付协助', status: 3, due: 2 },
+      id: 'G-32',
+      line: 'general',
+      orderType: '9302',
+      orderTypeName: '新车交付协助',
+      status: 3,
+      due: 2,
       contact: ['沈先生', '13905713348'],
       place: ['浙江省', '杭州市', '西湖区', '古墩路829号天亿汽车展厅'],
       subjects: [{ id: 'G-32-S1', subjectName: '交车讲解' }],

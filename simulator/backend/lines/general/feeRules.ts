@@ -6,7 +6,10 @@ import { orderOf } from '../../workflow'
 import { popup } from './order'
 
 const field = (componentType: string, fieldName: string, ifRequired: boolean, property: FieldProperty) => ({
-  ...{ componentType, fieldName, ifRequired, ifUpdate: true },
+  componentType,
+  fieldName,
+  ifRequired,
+  ifUpdate: true,
   fieldPropertyJson: JSON.stringify({ defaultValue: '', ...property }),
 })
 const choices = (...names: string[]) => names.map((name) => ({ label: name, value: name }))
@@ -15,7 +18,9 @@ const receipt = field('attachment', '发票', true, {
   defaultValue: [],
   tipInfo: '金额须清晰',
   attachmentInfo: {
-    ...{ minValue: 1, maxValue: 3, attachmentConfig: { url: '/phone/files/examples/发票.jpg' } },
+    minValue: 1,
+    maxValue: 3,
+    attachmentConfig: { url: '/phone/files/examples/发票.jpg' },
     formatInfo: { responseType: [{ TypeName: '图片', ExtName: 'jpg,jpeg,png' }] },
   },
 })
@@ -23,11 +28,17 @@ const receipt = field('attachment', '发票', true, {
 /** `computed`: the rule names the amount; otherwise it is typed. */
 const items = [
   {
-    ...{ id: 'FI-1', feeItemName: '远程费', feeTypeCode: 'FeeType001', computed: 86.4 },
+    id: 'FI-1',
+    feeItemName: '远程费',
+    feeTypeCode: 'FeeType001',
+    computed: 86.4,
     fields: [{ ...field('text', '计费里程', false, { defaultValue: '54 公里' }), ifUpdate: false }],
   },
   {
-    ...{ id: 'FI-2', feeItemName: '交通费', feeTypeCode: 'FeeType002', computed: null },
+    id: 'FI-2',
+    feeItemName: '交通费',
+    feeTypeCode: 'FeeType002',
+    computed: null,
     fields: [
       field('radio', '交通方式', true, { optionsList: choices('自驾', '高铁', '其他') }),
       field('inputNumber', '里程(公里)', true, {
@@ -40,11 +51,17 @@ const items = [
     ],
   },
   {
-    ...{ id: 'FI-3', feeItemName: '服务扣款', feeTypeCode: 'FeeType004', computed: null },
+    id: 'FI-3',
+    feeItemName: '服务扣款',
+    feeTypeCode: 'FeeType004',
+    computed: null,
     fields: [field('textarea', '扣款说明', false, { tipInfo: '请说明扣款原因' })],
   },
   {
-    ...{ id: 'FI-4', feeItemName: '驻场补贴', feeTypeCode: 'FeeType002', computed: null },
+    id: 'FI-4',
+    feeItemName: '驻场补贴',
+    feeTypeCode: 'FeeType002',
+    computed: null,
     fields: [
       field('dateInterval', '驻场时段', true, {
         tipInfo: '(精确到小时)',

@@ -15,8 +15,13 @@ const placeOf = ({ proName, cityName, areaName, address }: GeneralOrder) =>
 function move(record: GeneralOrder, sent: Wire): string {
   const before = { ...record }
   Object.assign(record, {
-    ...{ proCode: sent.ProCode, proName: sent.ProName, cityCode: sent.CityCode, cityName: sent.CityName },
-    ...{ areaCode: sent.AreaCode, areaName: sent.AreaName, address: sent.InstallAddress },
+    proCode: sent.ProCode,
+    proName: sent.ProName,
+    cityCode: sent.CityCode,
+    cityName: sent.CityName,
+    areaCode: sent.AreaCode,
+    areaName: sent.AreaName,
+    address: sent.InstallAddress,
     requiredTime: sent.AppointTime,
   })
   return Object.entries({ 要求时间: timeOf, 服务地址: placeOf })
@@ -39,8 +44,14 @@ export default {
     on.post(
       'Appointment/AddAppointmentCommon',
       {
-        ...{ WorkOrderId: 'text', AppCode: 'text', AppointStatus: 'number', AppointSource: 'number' },
-        ...{ FailCode: 'text', FailText: 'text', Remark: 'text', resourcesList: 'list' },
+        WorkOrderId: 'text',
+        AppCode: 'text',
+        AppointStatus: 'number',
+        AppointSource: 'number',
+        FailCode: 'text',
+        FailText: 'text',
+        Remark: 'text',
+        resourcesList: 'list',
       },
       ({ world, person, given }) => {
         const order = orderOf(world, given.WorkOrderId)
@@ -48,10 +59,16 @@ export default {
         const feedback = (order.feedback ??= [])
         const { nextContactTime, installConditionDate, resourcesList } = given
         feedback.unshift({
-          ...{ id: `${order.id}/${feedback.length}`, createdAt: world.now, operatorName: person.displayName },
-          ...{ appointStatus: given.AppointStatus, appointSource: given.AppointSource },
-          ...{ failText: given.FailText, remark: given.Remark || null },
-          ...{ nextContactTime, installConditionDate, resourcesList },
+          id: `${order.id}/${feedback.length}`,
+          createdAt: world.now,
+          operatorName: person.displayName,
+          appointStatus: given.AppointStatus,
+          appointSource: given.AppointSource,
+          failText: given.FailText,
+          remark: given.Remark || null,
+          nextContactTime,
+          installConditionDate,
+          resourcesList,
           changeRemark: given.AppointStatus === 1 ? move(order.record as GeneralOrder, given) : null,
         })
       },

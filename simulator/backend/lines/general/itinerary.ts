@@ -45,8 +45,12 @@ function described(world: World, order: DemoOrder, place: number) {
     // All of a district lies at one spot: its orders stand around it.
     spot: spot && { lng: spot.lng + Math.cos(place) / 8, lat: spot.lat + Math.sin(place) / 8 },
     region: {
-      ...{ proName, proCode: codeOf(areaList.province_list, proName), cityName, cityCode },
-      ...{ areaName, areaCode: codeOf(areaList.county_list, areaName, cityCode?.slice(0, 4)) },
+      proName,
+      proCode: codeOf(areaList.province_list, proName),
+      cityName,
+      cityCode,
+      areaName,
+      areaCode: codeOf(areaList.county_list, areaName, cityCode?.slice(0, 4)),
     },
   }
 }

@@ -97,7 +97,12 @@ export function generalOrder(world: World, demo: Demo): DemoOrder {
   if (activities.length)
     record.operatingInfo = { operId: taker.userId, operCode: taker.loginName, operName: taker.fullName }
   return {
-    ...{ id, line, orderType, status, record, feedback: demo.feedback },
+    id,
+    line,
+    orderType,
+    status,
+    record,
+    feedback: demo.feedback,
     activities: [placed, ...activities],
     actors: status === 6 ? [taker] : [],
   }

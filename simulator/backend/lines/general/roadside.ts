@@ -77,9 +77,16 @@ export default {
     on.post(
       'CarLanquillOrder/AcceptOrder',
       {
-        ...{ workOrderId: 'text', orderType: 'text', appCode: 'text', ...place },
-        ...{ userId: 'text', userName: 'text', loginName: 'text' },
-        ...{ rescuerName: 'text', rescuerTel: 'text', rescuerPlateNumber: 'text' },
+        workOrderId: 'text',
+        orderType: 'text',
+        appCode: 'text',
+        ...place,
+        userId: 'text',
+        userName: 'text',
+        loginName: 'text',
+        rescuerName: 'text',
+        rescuerTel: 'text',
+        rescuerPlateNumber: 'text',
       } as const,
       ({ world, person, given }) => {
         const order = orderOf(world, given.workOrderId)
@@ -99,8 +106,12 @@ export default {
     on.post(
       'CarLanquillOrder/RecordOrder',
       {
-        ...{ type: 'number', workOrderInfo: 'record', workSubjectRecordDetail: 'record' },
-        ...{ recordResourceInfo: 'list', remark: 'text?', ...place },
+        type: 'number',
+        workOrderInfo: 'record',
+        workSubjectRecordDetail: 'record',
+        recordResourceInfo: 'list',
+        remark: 'text?',
+        ...place,
       } as const,
       ({ world, person, body }) => {
         const { type, workOrderInfo, workSubjectRecordDetail, recordResourceInfo, remark } =

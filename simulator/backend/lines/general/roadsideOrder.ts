@@ -27,8 +27,11 @@ export function roadsideOrder(world: World, demo: Demo): DemoOrder {
   const taker = actorOf(people.carl)
   const isTaken = status === 6 || status === 9
   const acceptance = {
-    ...{ LastAcceptName: taker.fullName, LastAcceptCode: taker.loginName },
-    ...{ RescuerName: '钱师傅', RescuerTel: '13777880126', RescuerPlateNumber: '浙A7T215' },
+    LastAcceptName: taker.fullName,
+    LastAcceptCode: taker.loginName,
+    RescuerName: '钱师傅',
+    RescuerTel: '13777880126',
+    RescuerPlateNumber: '浙A7T215',
   }
   const record: RoadsideOrder = {
     workOrderInfo: {
@@ -51,7 +54,10 @@ export function roadsideOrder(world: World, demo: Demo): DemoOrder {
     workResourceInfo: demo.files?.map((one) => ({ workOrderId: id, ...one })) ?? null,
   }
   const done = (stepType: string, message: string, time: string, more: Partial<Activity>): Activity => ({
-    ...{ stepType, status: 'ACCEPTED', message, createdAt: world.day(0, time) },
+    stepType,
+    status: 'ACCEPTED',
+    message,
+    createdAt: world.day(0, time),
     ...more,
   })
   const activities = [
@@ -61,8 +67,14 @@ export function roadsideOrder(world: World, demo: Demo): DemoOrder {
     ...(status === 9 ? [done('Build', '提交处理结果完成', '08:46', { actors: [taker] })] : []),
   ]
   return {
-    ...{ id, line: 'general', orderType: roadsideType, workflowCode: 'CarLanquill001' },
-    ...{ status, record, activities, actors: status === 6 ? [taker] : [] },
+    id,
+    line: 'general',
+    orderType: roadsideType,
+    workflowCode: 'CarLanquill001',
+    status,
+    record,
+    activities,
+    actors: status === 6 ? [taker] : [],
   }
 }
 

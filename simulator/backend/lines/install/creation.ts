@@ -47,13 +47,13 @@ function create(world: World, form: AddOrderInfo) {
   )
   const order = installOrder(id, head.orderType, unsubmitted, {
     workOrderInfo: {
-      ...{
-        ...head,
-        id,
-        appCode: head.appCode || `AZ${world.now.slice(0, 10).replaceAll('-', '')}000${number}`,
-      },
-      ...{ installTime: head.installTime?.slice(0, 19), createdAt: world.now },
-      ...{ warehouseId: null, warehouseName: null },
+      ...head,
+      id,
+      appCode: head.appCode || `AZ${world.now.slice(0, 10).replaceAll('-', '')}000${number}`,
+      installTime: head.installTime?.slice(0, 19),
+      createdAt: world.now,
+      warehouseId: null,
+      warehouseName: null,
     },
     workServiceInfo,
     workGoodsInfo: workGoodsInfo.map(goodsOf),
@@ -112,8 +112,12 @@ export default {
         order.status = isPrepaid ? 16 : order.picked ? 6 : 3
         if (!isPrepaid && order.picked) order.actors = [order.picked]
         order.activities.push({
-          ...{ stepType: 'Submit', status: 'ACCEPTED', message: '提交工单完成', createdAt: world.now },
-          ...{ fullName: person.displayName, actors: [actorOf(person)] },
+          stepType: 'Submit',
+          status: 'ACCEPTED',
+          message: '提交工单完成',
+          createdAt: world.now,
+          fullName: person.displayName,
+          actors: [actorOf(person)],
         })
       },
     )

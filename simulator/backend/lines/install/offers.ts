@@ -6,8 +6,14 @@ const wired = '有线定位终端 W200'
 export const wireless = '无线定位终端 N35'
 
 const price = (goodsId: string, goodsName: string, saleName: string, goodsPrice: number, more: object) => ({
-  ...{ id: `P-${goodsId}`, goodsId, goodsName, saleName, goodsPrice },
-  ...{ goodsType: 0, isInsurance: 0, ...more },
+  id: `P-${goodsId}`,
+  goodsId,
+  goodsName,
+  saleName,
+  goodsPrice,
+  goodsType: 0,
+  isInsurance: 0,
+  ...more,
 })
 const insurance = (goodsType: number, name: string) => price(`I${goodsType}`, name, name, 0, { goodsType })
 

@@ -54,8 +54,12 @@ export default {
     on.post(
       'OrderCorrect/SaveResourceByCorrect',
       {
-        ...{ workOrderId: 'text', workOrderType: 'text', resourceList: 'list', detailList: 'list' },
-        ...{ actualVinNumber: 'text', verifyVinNumber: 'text' },
+        workOrderId: 'text',
+        workOrderType: 'text',
+        resourceList: 'list',
+        detailList: 'list',
+        actualVinNumber: 'text',
+        verifyVinNumber: 'text',
       },
       ({ world, given }) => {
         const record = correctable(world, given.workOrderId)

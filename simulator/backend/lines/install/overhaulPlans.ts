@@ -61,8 +61,12 @@ export default {
           paidGoods
             .filter(({ type }) => type === given.PayListType)
             .map(({ id, name, price }) => ({
-              ...{ GoodsPriceId: id, GoodsId: `G-${id}`, GoodsPrice: price, GoodsType: 0 },
-              ...{ GoodsName: name, SaleName: name },
+              GoodsPriceId: id,
+              GoodsId: `G-${id}`,
+              GoodsPrice: price,
+              GoodsType: 0,
+              GoodsName: name,
+              SaleName: name,
             })),
         ),
     )

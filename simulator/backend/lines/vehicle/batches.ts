@@ -9,22 +9,27 @@ function rowOf(order: DemoOrder) {
   const { appCode, workStatus, serviceSubject: subjectName, customerName, mortgagee } = orderInfo
   const { proCode, proName, cityCode, cityName } = orderInfo
   return {
-    ...{
-      id: order.id,
-      orderType: order.orderType,
-      appCode,
-      workStatus,
-      subjectName,
-      customerName,
-      mortgagee,
-    },
-    ...{ proCode, proName, cityCode, cityName, vinNumber: carInfo.vinNumber, userName: carInfo.userName },
+    id: order.id,
+    orderType: order.orderType,
+    appCode,
+    workStatus,
+    subjectName,
+    customerName,
+    mortgagee,
+    proCode,
+    proName,
+    cityCode,
+    cityName,
+    vinNumber: carInfo.vinNumber,
+    userName: carInfo.userName,
   }
 }
 
 /** One firm's fleet: four cars are still to be done, the papers of four are to go back. */
 const fleet = [6, 6, 6, 6, 9, 9, 11, 11].map((status, place) => ({
-  ...{ id: `CW-B${place + 1}`, status, orderInfo: { linkMan: '张先生', linkTel: '13566668899' } },
+  id: `CW-B${place + 1}`,
+  status,
+  orderInfo: { linkMan: '张先生', linkTel: '13566668899' },
   carInfo: {
     userName: '深圳市鹏运物流有限公司',
     plateNumber: `粤BG520${place + 1}`,

@@ -90,7 +90,9 @@ export default {
           receiveFileList: given.selectedFile as PolicyFile[],
         }
         Object.assign(documents, {
-          ...{ isCollectedFile, collectedTime, missingMaterialList },
+          isCollectedFile,
+          collectedTime,
+          missingMaterialList,
           receiveState: Number(isSubmit === 1 && isCollectedFile === 1),
           receiveLog: [...(documents.receiveLog ?? []), receipt],
         })

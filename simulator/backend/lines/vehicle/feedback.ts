@@ -69,7 +69,9 @@ function add({ world, person }: Call, sent: Given<typeof fields>[]) {
     orderInfo.appointStatus = given.appointStatus
     feedback.unshift({
       ...given,
-      ...{ id: `${order.id}/${feedback.length}`, createdAt: world.now, operatorName: person.displayName },
+      id: `${order.id}/${feedback.length}`,
+      createdAt: world.now,
+      operatorName: person.displayName,
       changeRemark: given.appointStatus === 1 ? move(orderInfo, given) : null,
     })
   }

@@ -4,15 +4,16 @@ import type { Feature } from '../../feature'
 import { inWorld, type World } from '../../world'
 
 const agent = (world: World): Filer => ({
-  ...{
-    id: 1,
-    recordHolderType: 1,
-    recordHolderId: 'U10',
-    recordHolder: '李伟',
-    recordHolderPhone: '13800000010',
-  },
-  ...{ recordBusinessLicenseNo: '91440300MA5F8K2X7L', recordCompletionTime: world.day(-1, '00:00') },
-  ...{ hasRecordTimeLimit: true, recordExpiredTime: world.day(364, '00:00'), isDefault: true },
+  id: 1,
+  recordHolderType: 1,
+  recordHolderId: 'U10',
+  recordHolder: '李伟',
+  recordHolderPhone: '13800000010',
+  recordBusinessLicenseNo: '91440300MA5F8K2X7L',
+  recordCompletionTime: world.day(-1, '00:00'),
+  hasRecordTimeLimit: true,
+  recordExpiredTime: world.day(364, '00:00'),
+  isDefault: true,
 })
 
 /** By district and office. */
@@ -23,8 +24,10 @@ export function keepFilers(world: World, { areaCode, handlePlaceCode, funderReco
   const filers = (funderRecorders ?? [])
     .filter(({ recordBusinessLicenseNo }) => recordBusinessLicenseNo)
     .map((filer, place) => ({
-      ...{ ...filer, id: place + 1 },
-      ...{ hasRecordTimeLimit: filer.hasRecordTimeLimit === 1, isDefault: filer.isDefault === 1 },
+      ...filer,
+      id: place + 1,
+      hasRecordTimeLimit: filer.hasRecordTimeLimit === 1,
+      isDefault: filer.isDefault === 1,
     }))
   if (filers.length) filed(world).set(`${areaCode}/${handlePlaceCode}`, filers)
 }
@@ -47,12 +50,10 @@ export default {
       ({ world, given: { areaCode, handlePlaceCode } }) => {
         const byPersons = handlePlaceCode === '1'
         return {
-          ...{
-            recordEnabled: true,
-            recordObject: byPersons ? 1 : 2,
-            regionId: 'RG-1',
-            funderRecordId: 'FR-1',
-          },
+          recordEnabled: true,
+          recordObject: byPersons ? 1 : 2,
+          regionId: 'RG-1',
+          funderRecordId: 'FR-1',
           funderRecorders:
             filed(world).get(`${areaCode}/${handlePlaceCode}`) ?? (byPersons ? [agent(world)] : []),
         }

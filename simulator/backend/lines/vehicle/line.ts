@@ -13,7 +13,10 @@ const statusNames: Record<number, string> = {
 }
 
 const pass = (status: number, message: string, more: Partial<Outcome> = {}): Outcome => ({
-  ...{ code: 'PASS', accepted: true, status, message },
+  code: 'PASS',
+  accepted: true,
+  status,
+  message,
   ...more,
 })
 const decline = (code: string, status: number, message: string, more: Partial<Outcome> = {}) =>

@@ -46,15 +46,25 @@ export const file = (sourceType: number, name: string, fileType = 'jpg'): Resour
 
 const agent = actorOf(people.jon)
 const place = {
-  ...{ proCode: '440000', proName: '广东省', cityCode: '440300', cityName: '深圳市' },
-  ...{ areaCode: '440305', areaName: '南山区', address: '西丽龙井路128号车管所' },
+  proCode: '440000',
+  proName: '广东省',
+  cityCode: '440300',
+  cityName: '深圳市',
+  areaCode: '440305',
+  areaName: '南山区',
+  address: '西丽龙井路128号车管所',
 }
 export const lender = '华辰汽车金融有限公司'
 
 /** The steps behind an order of this status. */
 function history(world: World, status: number): Activity[] {
   const step = (stepType: string, message: string, createdAt: string, more: Partial<Activity> = {}) => ({
-    ...{ stepType, status: 'ACCEPTED', message, createdAt, fullName: agent.fullName, actors: [agent] },
+    stepType,
+    status: 'ACCEPTED',
+    message,
+    createdAt,
+    fullName: agent.fullName,
+    actors: [agent],
     ...more,
   })
   const by = (who: string) => ({ fullName: people[who].displayName, actors: [actorOf(people[who])] })
@@ -77,25 +87,55 @@ function history(world: World, status: number): Activity[] {
 
 const fresh = (world: World, { id, tollTag }: Demo, subjects: string[]): VehicleRecord => ({
   orderInfo: {
-    ...{ id, appCode: `CW20261223-${id}`, orderType: tollTag ? '7102' : '7101' },
-    ...{ createdAt: world.day(-3, '10:12'), requireTime: world.day(1, '10:00'), completeTime: null },
-    ...{ appointStatus: null, suspendStatus: 0, isAppoint: 0, signUpStatus: 0 },
-    ...{ customerPayStatus: 0, collectionStatus: 1, isExtraOrder: 0, isCommercialVehicle: 0 },
-    ...{ customerName: lender, subCompanyName: '华南分公司', serviceSubject: subjects.join(',') },
-    ...{ ...place, licensingPlace: '广东省深圳市', requirements: null, appointRemark: null },
-    ...{ linkMan: '陈志强', linkTel: '13800138000', secondLinkMan: null, secondLinkTel: null },
-    ...{ mortgagee: lender, mortgageeRecord: [lender], fundSide: null, allFundSide: null },
+    id,
+    appCode: `CW20261223-${id}`,
+    orderType: tollTag ? '7102' : '7101',
+    createdAt: world.day(-3, '10:12'),
+    requireTime: world.day(1, '10:00'),
+    completeTime: null,
+    appointStatus: null,
+    suspendStatus: 0,
+    isAppoint: 0,
+    signUpStatus: 0,
+    customerPayStatus: 0,
+    collectionStatus: 1,
+    isExtraOrder: 0,
+    isCommercialVehicle: 0,
+    customerName: lender,
+    subCompanyName: '华南分公司',
+    serviceSubject: subjects.join(','),
+    ...place,
+    licensingPlace: '广东省深圳市',
+    requirements: null,
+    appointRemark: null,
+    linkMan: '陈志强',
+    linkTel: '13800138000',
+    secondLinkMan: null,
+    secondLinkTel: null,
+    mortgagee: lender,
+    mortgageeRecord: [lender],
+    fundSide: null,
+    allFundSide: null,
     mortgageInfoJson: JSON.stringify({ vhsAppCode: `SQ2026-${id}`, LeaseType: 0, LoanType: 1 }),
   },
   carInfo: {
-    ...{ vinNumber: 'LSVAX60E8N2014736', plateNumber: '粤B7K269' },
-    ...{ userName: '陈志强', userTel: '13800138000', remark: null },
+    vinNumber: 'LSVAX60E8N2014736',
+    plateNumber: '粤B7K269',
+    userName: '陈志强',
+    userTel: '13800138000',
+    remark: null,
   },
   serviceInfo: { serviceCode: null, serviceName: null, remark: null },
   workOrderRecordInfo: {},
   fileReceiveReturnInfo: {
-    ...{ receiveMethod: null, receiveInfo: null, receiveLog: [], receiveState: 0, isCollectedFile: null },
-    ...{ returnMethod: null, returnInfo: null, returnState: 0 },
+    receiveMethod: null,
+    receiveInfo: null,
+    receiveLog: [],
+    receiveState: 0,
+    isCollectedFile: null,
+    returnMethod: null,
+    returnInfo: null,
+    returnState: 0,
   },
   payInfo: { payTypeName: '客户现付', price: 380, feeRemark: null },
   policyInfo: { isRelateEtc: 0, ifEtcRecord: false, policyIsOnRecord: false, policyFileTypeName: '个人抵押' },
@@ -111,9 +151,15 @@ const handover: Documents = {
   receiveMethod: 2,
   returnMethod: 1,
   returnInfo: {
-    ...{ returnName: '刘静', returnTel: '13655557788', returnAddress: '深南大道6011号绿景大厦18楼' },
-    ...{ returnProCode: '440000', returnProName: '广东省', returnCityCode: '440300' },
-    ...{ returnCityName: '深圳市', returnAreaCode: '440304', returnAreaName: '福田区' },
+    returnName: '刘静',
+    returnTel: '13655557788',
+    returnAddress: '深南大道6011号绿景大厦18楼',
+    returnProCode: '440000',
+    returnProName: '广东省',
+    returnCityCode: '440300',
+    returnCityName: '深圳市',
+    returnAreaCode: '440304',
+    returnAreaName: '福田区',
   },
 }
 
@@ -123,7 +169,9 @@ function prepare(world: World, record: VehicleRecord) {
   merge(record, {
     orderInfo: { isAppoint: 1, signUpStatus: 1, customerPayStatus: 1, collectionStatus: 2 },
     fileReceiveReturnInfo: {
-      ...{ receiveState: 1, isCollectedFile: 1, collectedTime: receiveTime },
+      receiveState: 1,
+      isCollectedFile: 1,
+      collectedTime: receiveTime,
       receiveLog: [{ isSubmit: 1, receiveTime, isCollectedFile: 1, receiveFileList }],
     },
   })
@@ -144,8 +192,11 @@ function finish(world: World, record: VehicleRecord, tollTag?: boolean) {
   }
   merge(record, {
     workOrderRecordInfo: {
-      ...{ actualMortgagor: lender, handlingMethodName: '车管所', handlingTeamName: '自营团队' },
-      ...{ isOriginalPaper: 0, isUsedPaperVersion: 2 },
+      actualMortgagor: lender,
+      handlingMethodName: '车管所',
+      handlingTeamName: '自营团队',
+      isOriginalPaper: 0,
+      isUsedPaperVersion: 2,
     },
     policyInfo: { applyFee: 0 },
     addressInfo: [{ ...place, addressTypeCode: '301' }],
@@ -163,7 +214,13 @@ export function vehicleOrder(world: World, demo: Demo): DemoOrder {
   merge(record, structuredClone(changes))
   for (const resource of record.resourceInfo) resource.workOrderId = id
   return {
-    ...{ id, line: 'vehicle', orderType: record.orderInfo.orderType!, status, record, feedback, answers },
+    id,
+    line: 'vehicle',
+    orderType: record.orderInfo.orderType!,
+    status,
+    record,
+    feedback,
+    answers,
     activities: history(world, status),
     actors: [4, 6, 12].includes(status) ? [agent] : [],
   }

@@ -75,13 +75,11 @@ export default {
       }
       account.shown.collection ??= world.now
       return account.items.map(({ feePurpose, itemRemark, amount, paid }, place) => ({
-        ...{
-          feePurpose,
-          itemRemark,
-          payItemStatus: Number(paid),
-          payAblePrice: amount,
-          price: paid ? amount : null,
-        },
+        feePurpose,
+        itemRemark,
+        payItemStatus: Number(paid),
+        payAblePrice: amount,
+        price: paid ? amount : null,
         paymentAddress: paid ? null : codeOf(world, `${order.id}/${place}`),
       }))
     })

@@ -43,18 +43,30 @@ function serviceRecord(world: World, order: DemoOrder): ServiceRecord & { workOr
     collectedTime: documents.collectedTime ?? null,
     returnState: documents.returnState,
     recordBasicInfo: {
-      ...{ ...record.carInfo, customerName, customerId: 'CR0000052001' },
-      ...{ mortgagee, mortgageeCode: codeOf(mortgagees, mortgagee) },
+      ...record.carInfo,
+      customerName,
+      customerId: 'CR0000052001',
+      mortgagee,
+      mortgageeCode: codeOf(mortgagees, mortgagee),
     },
     recordServiceInfo: { ...serviceInfo, serviceId, privoder: null },
     workOrderRecordInfo: {
-      ...{ ...work, actualMortgagorCode: codeOf(mortgagees, work.actualMortgagor) },
+      ...work,
+      actualMortgagorCode: codeOf(mortgagees, work.actualMortgagor),
       handlingMethodCode: codeOf(methods, work.handlingMethodName),
       handlingTeamCode: codeOf(teams, work.handlingTeamName),
     },
     funderRecordInfo: {
-      ...{ recordObject: null, funderRecorders: null, ...filings(world).get(order.id) },
-      ...{ proCode, proName, cityCode, cityName, areaCode, areaName, address },
+      recordObject: null,
+      funderRecorders: null,
+      ...filings(world).get(order.id),
+      proCode,
+      proName,
+      cityCode,
+      cityName,
+      areaCode,
+      areaName,
+      address,
     },
     bussinessJson: { ...record.policyInfo, isExtraOrder },
     recordSubjectDetails: record.recordInfo.map((subject) => ({
@@ -92,15 +104,24 @@ const posting = {
 } as const
 
 const faulted = (world: World): Demo => ({
-  ...{ id: 'CW-Q1', status: 9 },
+  id: 'CW-Q1',
+  status: 9,
   carInfo: { userName: '蒋文涛', plateNumber: '粤B2E903', vinNumber: 'LVGBM51K5KG158302' },
   resourceInfo: [file(5, '行驶证'), file(6, '收件凭证'), file(12, '登记证书'), file(13, '退办单')],
   staffCheck: {
-    ...{ distributePerson: '王五', distributePersonCode: 'wangwuab12', recordPerson: '李伟' },
-    ...{ recordPersonCode: 'liwei01', servicePerson: '李伟', servicePersonCode: 'liwei01' },
-    ...{ appraisalStatus: 1, recordTime: world.day(-1, '15:18'), auditEditRemark: null },
-    ...{ receiptAuditState: 0, receiptRejectReason: '收件凭证未拍到登记证书编号' },
-    ...{ resultAuditState: 0, resultRejectReason: '登记证书抵押页反光，看不清登记日期' },
+    distributePerson: '王五',
+    distributePersonCode: 'wangwuab12',
+    recordPerson: '李伟',
+    recordPersonCode: 'liwei01',
+    servicePerson: '李伟',
+    servicePersonCode: 'liwei01',
+    appraisalStatus: 1,
+    recordTime: world.day(-1, '15:18'),
+    auditEditRemark: null,
+    receiptAuditState: 0,
+    receiptRejectReason: '收件凭证未拍到登记证书编号',
+    resultAuditState: 0,
+    resultRejectReason: '登记证书抵押页反光，看不清登记日期',
   },
 })
 
@@ -143,8 +164,10 @@ export default {
       record.recordInfo = posted.recordSubjectDetails ?? []
       record.stockFiles = posted.stockFiles ?? []
       Object.assign(record.policyInfo, {
-        ...{ reserveFundInfo, applyFee: reserveFundInfo?.applyFee },
-        ...{ scriptInfo: posted.bussinessJson?.scriptInfo, registerDate: recordBasicInfo?.registerDate },
+        reserveFundInfo,
+        applyFee: reserveFundInfo?.applyFee,
+        scriptInfo: posted.bussinessJson?.scriptInfo,
+        registerDate: recordBasicInfo?.registerDate,
       })
       filings(world).set(order.id, funder)
       if (funder) keepFilers(world, funder)

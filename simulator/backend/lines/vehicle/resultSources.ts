@@ -13,7 +13,9 @@ const originals = [
   ['YJ-00533', '申启融资租赁', '广东省深圳市福田区'],
   ['YJ-00761', lender, '浙江省杭州市滨江区'],
 ].map(([guNumber, MortgageeName, locationAdd], place) => ({
-  ...{ id: `OD-${place + 1}`, guNumber, locationAdd },
+  id: `OD-${place + 1}`,
+  guNumber,
+  locationAdd,
   extendData: JSON.stringify({ MortgageeName, CategoryName: '营业执照副本' }),
 }))
 
@@ -32,15 +34,23 @@ const kinds: [categoryName: string, stockNum: number, lockedNum: number, gunumbe
 ]
 
 const stock: StockFile[] = kinds.map(([categoryName, stockNum, lockedNum, gunumber = null], place) => ({
-  ...{ id: `SF-${place + 1}`, gunumber, stockNum, lockedNum },
+  id: `SF-${place + 1}`,
+  gunumber,
+  stockNum,
+  lockedNum,
   extendData: {
-    ...{ categoryName, documentTypeName: '盖章原件', mortgageeName: lender, businessTypeName: '抵押' },
+    categoryName,
+    documentTypeName: '盖章原件',
+    mortgageeName: lender,
+    businessTypeName: '抵押',
     ...(gunumber && { extendName1: '有效期', extendValue1: '2027-06-30' }),
   },
 }))
 
 const purpose = (feePurpose: string, feePurposeName: string, reasons: [string, number][]) => ({
-  ...{ feePurpose, feePurposeName, isMultiple: true },
+  feePurpose,
+  feePurposeName,
+  isMultiple: true,
   feeInfos: reasons.map(([feeReasonName, limitFee], place) => ({
     feeReason: `${feePurpose}${place + 1}`,
     feeReasonName,

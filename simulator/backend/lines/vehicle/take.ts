@@ -21,7 +21,8 @@ function handoverOf(order: DemoOrder) {
   const { id, appCode, requireTime, requirements, appointRemark, mortgageInfoJson } = orderInfo
   return {
     orderInfo: { id, appCode, requireTime, requirements, appointRemark, mortgageInfoJson },
-    ...{ receiveMethod: documents.receiveMethod, returnMethod: documents.returnMethod },
+    receiveMethod: documents.receiveMethod,
+    returnMethod: documents.returnMethod,
     returnInfo: { ...nobody, ...documents.returnInfo },
   }
 }
@@ -125,7 +126,9 @@ export default {
         const { operId, operCode, operName } = given.receivePersonInfo as Operating
         if (operId)
           recordOf(order).fileReceiveReturnInfo.receiveInfo = {
-            ...{ receiveUserId: operId, receiveLoginName: operCode, receiveName: operName },
+            receiveUserId: operId,
+            receiveLoginName: operCode,
+            receiveName: operName,
             receiveTel: staff.find(({ id }) => id === operId)?.userTel,
           }
         decide(world, order, person, ({ code }) => code === (given.type === 1 ? 'RECEIVE' : 'PASS'))

@@ -59,14 +59,15 @@ function startOver(order: WorkOrderInfo, { device, mates }: Group) {
 export function choosePlan(order: WorkOrderInfo, group: Group, plan: FixPlan): void {
   const { goods, device } = group
   Object.assign(device.fixDetailInfo, {
-    ...{ fixDescId: null, fixDescCode: null, fixDescName: null, fixDescParentCode: null },
+    fixDescId: null,
+    fixDescCode: null,
+    fixDescName: null,
+    fixDescParentCode: null,
     ...(!isOwnBrand(goods) && { brandId: null, brandCode: null, brandName: null }),
-    ...{
-      fixPlanId: plan.id,
-      fixPlanCode: plan.code,
-      fixPlanName: plan.name,
-      fixPlanFunCode: plan.fixPlanFunCode,
-    },
+    fixPlanId: plan.id,
+    fixPlanCode: plan.code,
+    fixPlanName: plan.name,
+    fixPlanFunCode: plan.fixPlanFunCode,
   })
   device.otherGoodsInfos = []
   startOver(order, group)

@@ -8,7 +8,11 @@ import { cardsToCompare, findFault, teamPolicy } from './rules'
 
 const places = [{ locationId: 'L1', locationName: '座椅下', materialTypeCode: '010101' }]
 const piece = (id: string, materialTypeCode: string, more: GoodsRow): GoodsRow => ({
-  ...{ id, materialTypeCode, materialNo: `old${id}`, groupCode: 1, isCodeSingle: 1 },
+  id,
+  materialTypeCode,
+  materialNo: `old${id}`,
+  groupCode: 1,
+  isCodeSingle: 1,
   ...more,
 })
 

@@ -7,7 +7,11 @@ import { byGroupCode, devicesFault, groupsOf, partnerFault, takesCutTest } from 
 vi.mock('@/api/install/devices')
 
 const device = (more: Piece = {}): Piece => ({
-  ...{ materialTypeCode: '010101', materialNo: 'D', brandCode: 'PP001001', locationId: 'L1', cutOilE: true },
+  materialTypeCode: '010101',
+  materialNo: 'D',
+  brandCode: 'PP001001',
+  locationId: 'L1',
+  cutOilE: true,
   ...more,
 })
 const sim = (more: Piece = {}): Piece => ({ materialTypeCode: '01020804', materialNo: 'S', ...more })

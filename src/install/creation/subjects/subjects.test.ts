@@ -3,7 +3,12 @@ import type { AddOrderInfo, Subject } from '@/api/install/creation'
 import { findFault, insuranceOf, insure, removeSubject, takeGoods } from './subjects'
 
 const row = (goodsId: string, isInsurance: number) => ({
-  ...{ id: 'P', goodsId, goodsName: goodsId, saleName: goodsId, goodsType: 0, isInsurance },
+  id: 'P',
+  goodsId,
+  goodsName: goodsId,
+  saleName: goodsId,
+  goodsType: 0,
+  isInsurance,
 })
 
 function insured() {

@@ -31,8 +31,15 @@ export function takeGoods(form: AddOrderInfo, subject: Subject, row: PriceRow) {
   subject.showInsurance = goodsType === 0 && isInsurance !== 0
   if (subject.workGoodsInfo.goodsId !== goodsId || !subject.showInsurance) dropInsurance(form)
   subject.workGoodsInfo = {
-    ...{ ...ownBrand, goodsSource: form.goodsSource },
-    ...{ goodsId, goodsName, goodsPriceId: id, saleName, goodsPrice, goodsType, isInsurance },
+    ...ownBrand,
+    goodsSource: form.goodsSource,
+    goodsId,
+    goodsName,
+    goodsPriceId: id,
+    saleName,
+    goodsPrice,
+    goodsType,
+    isInsurance,
   }
 }
 
@@ -44,14 +51,23 @@ export function removeSubject(form: AddOrderInfo, subject: Subject) {
 /** What was entered for one type of insurance doesn't hold for another. */
 export function resetInsuranceDetails(form: AddOrderInfo) {
   form.workCreditInfo = {
-    ...{ idType: null, idNumber: null, loanPeriod: null },
-    ...{ payType: CarPayment.instalments, ticketPrice: null, loanPrice: null },
+    idType: null,
+    idNumber: null,
+    loanPeriod: null,
+    payType: CarPayment.instalments,
+    ticketPrice: null,
+    loanPrice: null,
   }
   const insurance = insuranceOf(form)
   if (!insurance) return
   insurance.workInsurInfo = {
-    ...{ delayNum: 0, insurFeePrice: null, insurancePeriod: null, insuranceType: null },
-    ...{ pilferPrice: null, repaidId: null, repaidName: null },
+    delayNum: 0,
+    insurFeePrice: null,
+    insurancePeriod: null,
+    insuranceType: null,
+    pilferPrice: null,
+    repaidId: null,
+    repaidName: null,
   }
 }
 

@@ -46,8 +46,11 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 const row = (materialTypeCode: string, materialNo: string | null): GoodsRow => ({
-  ...{ materialTypeCode, materialId: `M${materialTypeCode}`, materialNo },
-  ...{ groupCode: -1, isCodeSingle: 1 },
+  materialTypeCode,
+  materialId: `M${materialTypeCode}`,
+  materialNo,
+  groupCode: -1,
+  isCodeSingle: 1,
 })
 /** The accessory stands in front of the card. */
 const goods = (goodsSource: number | null = 0): GoodsEntry => ({

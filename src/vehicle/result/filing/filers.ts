@@ -5,20 +5,35 @@ import { dayOf, isAnswered } from '../record'
 
 /** The servers get these with every person. */
 const closedSheets = {
-  ...{ showRecordType: false, showUser: false, showTel: false },
-  ...{ showDateComplet: false, showDateExpired: false },
+  showRecordType: false,
+  showUser: false,
+  showTel: false,
+  showDateComplet: false,
+  showDateExpired: false,
 }
 
 export const nobody = { recordHolderId: '', recordHolder: '', recordHolderPhone: '' }
 
 export const blankFiler = (workOrderId: string): OrderFiler => ({
-  ...{ workOrderId, recordId: 0, recordHolderType: 0, ...nobody },
-  ...{ recordBusinessLicenseNo: '', recordCompletionTime: '', recordExpiredTime: '' },
-  ...{ hasRecordTimeLimit: null, isDefault: 0, isSync: false, ...closedSheets },
+  workOrderId,
+  recordId: 0,
+  recordHolderType: 0,
+  ...nobody,
+  recordBusinessLicenseNo: '',
+  recordCompletionTime: '',
+  recordExpiredTime: '',
+  hasRecordTimeLimit: null,
+  isDefault: 0,
+  isSync: false,
+  ...closedSheets,
 })
 
 export const knownFiler = (workOrderId: string, filer: Filer): OrderFiler => ({
-  ...{ ...filer, workOrderId, recordId: filer.id, isSync: true, ...closedSheets },
+  ...filer,
+  workOrderId,
+  recordId: filer.id,
+  isSync: true,
+  ...closedSheets,
   hasRecordTimeLimit: filer.hasRecordTimeLimit ? 1 : 0,
   isDefault: filer.isDefault ? 1 : 0,
 })

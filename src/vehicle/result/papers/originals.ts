@@ -15,7 +15,10 @@ export const labelled = (original: ChosenOriginal): ChosenOriginal => ({
 export function originalOf({ id, guNumber, locationAdd, extendData }: ArchivedOriginal): ChosenOriginal {
   const more = parseJson<{ MortgageeName?: string; CategoryName?: string } | null>(extendData, null)
   return labelled({
-    ...{ guNumber, scriptId: id, gpsPosition: locationAdd },
-    ...{ categoryOwnerName: more?.MortgageeName, categoryName: more?.CategoryName },
+    guNumber,
+    scriptId: id,
+    gpsPosition: locationAdd,
+    categoryOwnerName: more?.MortgageeName,
+    categoryName: more?.CategoryName,
   })
 }

@@ -136,8 +136,14 @@ const film = () =>
     .slice(0, 2)
     .map(({ Id, GoodsId, GoodsName, SaleName, GoodsPrice }) => ({
       workGoodsInfo: {
-        ...{ id: `W-${GoodsId}`, brandId: 'DD0999999991', brandName: 'Varnok', goodsPriceId: Id },
-        ...{ goodsId: GoodsId, goodsName: GoodsName, saleName: SaleName, goodsPrice: GoodsPrice },
+        id: `W-${GoodsId}`,
+        brandId: 'DD0999999991',
+        brandName: 'Varnok',
+        goodsPriceId: Id,
+        goodsId: GoodsId,
+        goodsName: GoodsName,
+        saleName: SaleName,
+        goodsPrice: GoodsPrice,
       },
     }))
 
@@ -183,8 +189,12 @@ function orders(world: World): DemoOrder[] {
           ...order,
         },
         workCarInfo: {
-          ...{ userName: client[0], userTel: client[1], carType: (place % 2) + 1 },
-          ...{ plateNumber: car[0], vinNumber: car[1], carFullName: car[2] },
+          userName: client[0],
+          userTel: client[1],
+          carType: (place % 2) + 1,
+          plateNumber: car[0],
+          vinNumber: car[1],
+          carFullName: car[2],
           ...changes.workCarInfo,
         },
       },

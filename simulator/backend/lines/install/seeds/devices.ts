@@ -19,8 +19,11 @@ const onSite = (world: World, id: string, appCode: string, changes: Changes) =>
       signType: 2,
       ...changes,
       workOrderInfo: {
-        ...{ appCode, installTime: world.day(0, '11:00'), createdAt: world.day(-1, '09:40') },
-        ...{ warehouseId: null, warehouseName: null },
+        appCode,
+        installTime: world.day(0, '11:00'),
+        createdAt: world.day(-1, '09:40'),
+        warehouseId: null,
+        warehouseName: null,
       },
     },
     { actors: [actorOf(people.anna)] },
@@ -41,8 +44,10 @@ const otherBrand = () =>
     '第三方定位器',
     [
       device(1, 'T20931', {
-        ...{ materialName: '无线定位器', actualMaterialName: '无线定位器' },
-        ...{ locationName: '后备箱备胎槽', reason: '电量低报警' },
+        materialName: '无线定位器',
+        actualMaterialName: '无线定位器',
+        locationName: '后备箱备胎槽',
+        reason: '电量低报警',
         workFixParts: [
           { id: 'FP1', code: 'P01', name: '电源', parentCode: null },
           { id: 'FP2', code: 'P0101', name: '保险丝', parentCode: 'P01' },

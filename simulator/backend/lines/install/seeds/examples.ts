@@ -98,13 +98,15 @@ const fixtures = (): DemoOrder[] => [
   // Pushed by the client without a store that the servers know.
   installOrder('P-0101-3', '0101', 3, {
     workOrderInfo: {
-      ...{
-        sourceType: 1,
-        preCustStoreName: '华岳金融杭州滨江直营中心',
-        customerId: 'C2',
-        customerName: '华岳汽车金融股份有限公司',
-      },
-      ...{ custStoreId: '', custStoreName: '', custStoreCode: '', custSettleId: '', custSettleName: '' },
+      sourceType: 1,
+      preCustStoreName: '华岳金融杭州滨江直营中心',
+      customerId: 'C2',
+      customerName: '华岳汽车金融股份有限公司',
+      custStoreId: '',
+      custStoreName: '',
+      custStoreCode: '',
+      custSettleId: '',
+      custSettleName: '',
     },
     workGoodsInfo: [
       deviceGoods('有线定位终端 W200', [device(1, '860004')], { goodsSource: 1, coopProductId: 'CP1' }),

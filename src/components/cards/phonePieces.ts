@@ -4,7 +4,8 @@ export interface Piece {
   number?: string
 }
 
-const landline = /0\d{2}-?\d{8}(?:-\d{1,4})?|0\d{3}-?\d{7,8}(?:-\d{1,4})?/g
+/** The longer area code first: the other form would leave out the last of twelve digits. */
+const landline = /(?:0\d{3}-?\d{7,8}|0\d{2}-?\d{8})(?:-\d{1,4})?/g
 const mobile = /^(86)?1[3-9]\d{9}$/
 
 /** Cuts a text at every match; what stands between stays text. */

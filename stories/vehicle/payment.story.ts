@@ -46,13 +46,20 @@ test('a contract is made, made again, and paid', async ({ phone, world, page }) 
   expect(await world.requests('GetSignDetail')).toHaveLength(2)
 })
 
-test('an answer without a status is no payment, and a known name stays', async ({ phone, world, page }) => {
+test('an answer without a status is no payment, and what is known of the customer stays', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const userTel = '010-12345678'
   await world.patchOrder('CW-3', {
+    record: { carInfo: { userTel } },
     answers: { 'CarAgentOrder/CreateSignContract': { qrOssUrl: '/phone/files/qr.png' } },
   })
   await phone.open('#/vehicleBusiness/orderSign/CW-3', jon)
   await expect(page.getByLabel('姓名')).not.toBeEditable()
   await button(page, '生成合同').click()
+  expect((await world.sent('CreateSignContract')).body).toMatchObject({ userTel })
   await button(page, '刷新').click()
   await world.sent('GetSignDetail')
   await expect(phone.toast).toBeHidden()

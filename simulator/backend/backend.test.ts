@@ -101,7 +101,11 @@ describe('an order', () => {
     expect(handedIn).toMatchObject({ workOrderInfo: { workStatus: 7 }, workFeeInfo: { payStatus: 1 } })
     const log = (await ask(`WorkflowRuntime/GetWorkflowActivities?${new URLSearchParams(step)}`)).body
     expect(log.map(({ message }: { message: string }) => message)).toEqual([
-      ...['提交工单完成', '派单完成', '接单完成', '提交处理结果完成', '审核'],
+      '提交工单完成',
+      '派单完成',
+      '接单完成',
+      '提交处理结果完成',
+      '审核',
     ])
     expect(await save('anna', handedIn, true)).toEqual(['工单状态已变更，请刷新后重试'])
   })

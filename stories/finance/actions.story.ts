@@ -57,7 +57,11 @@ test('without the right only a dispatcher from the area list stays, and joins th
   await phone.called('close')
   const paths = (await world.requests()).map(({ path }) => path.split('/').pop())
   expect(paths.slice(paths.indexOf('LocalAddActors'))).toEqual([
-    ...['LocalAddActors', 'AddOperator', 'AddOperator', 'GetRuntimeItem', 'DistributeOrder'],
+    'LocalAddActors',
+    'AddOperator',
+    'AddOperator',
+    'GetRuntimeItem',
+    'DistributeOrder',
   ])
   const visitor = { userId: 'U8', userName: '王磊', loginName: 'wanglei8888' }
   expect((await world.sent('DistributeOrder')).body).toEqual({

@@ -137,7 +137,10 @@ test('choices and periods are kept as their rule describes them', async ({ page,
   await button(page, '提交').click()
   expect(answersIn((await world.sent('AddFeeApply')).body)).toEqual([
     { startDate: '2026-12-26 08', endDate: '2026-12-26 11' },
-    ...['夜班', ['午餐'], ['看护', '盘点'], '2026-11'],
+    '夜班',
+    ['午餐'],
+    ['看护', '盘点'],
+    '2026-11',
   ])
 })
 

@@ -25,9 +25,22 @@ export interface FeeChanges {
 }
 
 const sheetCodes = [
-  ...['Accommodation', 'Achievements', 'DifferenceFare', 'InTrafficPrice', 'LimitationFee', 'NightVisitFee'],
-  ...['OilPrice', 'ReceiveAmounts', 'RefundPrice', 'ReimbursableDistance', 'ReportingQuality', 'TaxiFare'],
-  ...['OilSubsidy', 'RoadBridgePrice', 'RefRoadBridgePrice', 'ExpressFee'],
+  'Accommodation',
+  'Achievements',
+  'DifferenceFare',
+  'InTrafficPrice',
+  'LimitationFee',
+  'NightVisitFee',
+  'OilPrice',
+  'ReceiveAmounts',
+  'RefundPrice',
+  'ReimbursableDistance',
+  'ReportingQuality',
+  'TaxiFare',
+  'OilSubsidy',
+  'RoadBridgePrice',
+  'RefRoadBridgePrice',
+  'ExpressFee',
 ]
 
 /** What no longer applies once a trip mode has been chosen. */

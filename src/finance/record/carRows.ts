@@ -2,8 +2,17 @@ import type { VisitRecord } from '@/api/finance/visitRecord'
 import { questionsOn, wordOptions, yesOr, type Rows, type Setting } from './rows'
 
 const carOptions = wordOptions([
-  ...['自用', '代购', '抵押第三方', '涉案', '被查封', '交警扣押'],
-  ...['失踪', '骗贷', '维修中', '报废', '无法知晓'],
+  '自用',
+  '代购',
+  '抵押第三方',
+  '涉案',
+  '被查封',
+  '交警扣押',
+  '失踪',
+  '骗贷',
+  '维修中',
+  '报废',
+  '无法知晓',
 ])
 
 export function carRows(answers: VisitRecord, { layout }: Setting): Rows {

@@ -127,7 +127,8 @@ export function hasEntries(
 ) {
   const locked = lockCust || lockStore
   const given = [
-    ...['orderType', 'orderTypeName'],
+    'orderType',
+    'orderTypeName',
     ...(locked ? ['customerId', 'customerName'] : []),
     ...(lockStore ? ['custStoreId', 'custStoreName', 'custStoreCode'] : []),
     ...(lockStore && !form.settleMark

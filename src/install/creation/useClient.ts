@@ -17,8 +17,17 @@ import { form } from './store'
 
 /** What was entered for one customer and means nothing to the next. */
 const ofCustomer = [
-  ...['custCoopType', 'remark', 'linkTel', 'linkMan', 'installAddress'],
-  ...['proCode', 'proName', 'cityCode', 'cityName', 'areaCode', 'areaName'],
+  'custCoopType',
+  'remark',
+  'linkTel',
+  'linkMan',
+  'installAddress',
+  'proCode',
+  'proName',
+  'cityCode',
+  'cityName',
+  'areaCode',
+  'areaName',
 ]
 
 const columns = [

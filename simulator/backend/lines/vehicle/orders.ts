@@ -124,14 +124,15 @@ const travelled = (world: World): Partial<Demo> => ({
     },
   ],
   resourceInfo: [
-    ...[file(5, '行驶证'), file(5, '结清证明', 'pdf'), file(17, '快递面单'), file(6, '收件凭证')],
-    ...[
-      file(12, '登记证书'),
-      file(12, '受理回执'),
-      file(13, '退办单'),
-      file(7, '排队号'),
-      file(8, '归还面单'),
-    ],
+    file(5, '行驶证'),
+    file(5, '结清证明', 'pdf'),
+    file(17, '快递面单'),
+    file(6, '收件凭证'),
+    file(12, '登记证书'),
+    file(12, '受理回执'),
+    file(13, '退办单'),
+    file(7, '排队号'),
+    file(8, '归还面单'),
   ],
   staffCheck: {
     ...staff,

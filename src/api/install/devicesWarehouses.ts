@@ -7,7 +7,7 @@ export interface Warehouse {
 }
 
 /** Our own people take devices from the warehouses in their charge, a client's team from those of its store. */
-async function askWarehouses<Data>(action: string, { workOrderInfo, workServiceInfo }: OrderRecord) {
+async function askForTeam<Data>(action: string, { workOrderInfo, workServiceInfo }: OrderRecord) {
   type Reply = { Data?: Data | null } | null
   const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/${action}`
   const key = config.WAREHOUSECENTER_APPKEY
@@ -18,8 +18,7 @@ async function askWarehouses<Data>(action: string, { workOrderInfo, workServiceI
   return reply?.Data ?? undefined
 }
 
-export const getDefaultWarehouse = (order: OrderRecord) =>
-  askWarehouses<Warehouse>('GetDefaultWareHouse', order)
+export const getDefaultWarehouse = (order: OrderRecord) => askForTeam<Warehouse>('GetDefaultWareHouse', order)
 
 /** Nothing when the service has refused. */
-export const getWarehouses = (order: OrderRecord) => askWarehouses<Warehouse[]>('GetWareHouse', order)
+export const getWarehouses = (order: OrderRecord) => askForTeam<Warehouse[]>('GetWareHouse', order)

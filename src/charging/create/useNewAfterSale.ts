@@ -12,7 +12,7 @@ import { materialFault } from '../materials/materials'
 import { subjectHeld } from '../order'
 import { useMaterialCustomer } from '../useMaterialCustomer'
 import { afterSaleChecks } from './checks'
-import { useCreation } from './useCreation'
+import { useNewOrder } from './useNewOrder'
 
 export function useNewAfterSale(orderType?: string) {
   const materials = reactive<MaterialRow[]>([])
@@ -29,7 +29,7 @@ export function useNewAfterSale(orderType?: string) {
   const head = order.workOrderInfo
   const isOverhaul = () => subjectHeld(order, overhaulSubjectCode)
 
-  const creation = useCreation({
+  const creation = useNewOrder({
     order,
     orderType,
     fileOwner: '',

@@ -6,7 +6,7 @@ import { closePopup, type Exit } from '@/shell/screen/exits'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { Seller } from '../codes'
 import { installationChecks } from './checks'
-import { useCreation } from './useCreation'
+import { useNewOrder } from './useNewOrder'
 
 /** Without a type nothing is asked for, and so nothing can be sent. */
 export function useNewInstallation(orderType?: string) {
@@ -25,7 +25,7 @@ export function useNewInstallation(orderType?: string) {
     workGoodsInfoJson: { brandCode: null },
     addressfullName: null,
   })
-  const creation = useCreation({ order, orderType, save: saveInstallation })
+  const creation = useNewOrder({ order, orderType, save: saveInstallation })
   if (orderType) void creation.open().then(() => (order.serviceSubject = creation.subjects.value ?? []))
 
   const firstContact = (id?: string): Exit => ({

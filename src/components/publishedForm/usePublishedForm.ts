@@ -36,7 +36,7 @@ function withNulls(answers: unknown): unknown {
 }
 
 /** No section has come yet. */
-const isBlank = (answers: unknown) => !answers || (isRecord(answers) && !Object.keys(answers).length)
+const hasNoAnswers = (answers: unknown) => !answers || (isRecord(answers) && !Object.keys(answers).length)
 
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
 
@@ -102,7 +102,7 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
     if (!renderer.value || !codes.value?.formCode) return undefined
     const { formData, valid } = renderer.value
     // A form that is still loading must not replace the answers that the servers have.
-    if (!valid && isBlank(formData)) return undefined
+    if (!valid && hasNoAnswers(formData)) return undefined
     const controlsData = nullUnset ? withNulls(formData) : formData
     return { data: { controlsData }, formCode: codes.value.formCode }
   }

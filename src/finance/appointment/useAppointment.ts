@@ -6,7 +6,7 @@ import { closePage } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
-import { hasEvidence, joinFiles, splitFiles } from '../evidence/files'
+import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
 import { useShellSave } from '../evidence/useShellSave'
 import { isLoaded } from '../loading'
 import { server } from '../orderSource'
@@ -22,7 +22,7 @@ export function useAppointment(id: string) {
       step.enter({ id }, config.WORKFLOWCODE_BEFORELOAD)
       const [order, stored] = await Promise.all([server.load(id), getAppointmentInfo(id)])
       return (
-        order && { order, appointTime: stored?.appointTime || null, files: splitFiles(stored?.resourceList) }
+        order && { order, appointTime: stored?.appointTime || null, files: evidenceOf(stored?.resourceList) }
       )
     },
   })
@@ -38,7 +38,7 @@ export function useAppointment(id: string) {
         workOrderId: id,
         appCode: order.basicModule.basicInfo.appCode,
         subjectCode: order.recordModule.subjectCode,
-        resourceList: joinFiles(files),
+        resourceList: evidenceFiles(files),
       })
       return books
     },

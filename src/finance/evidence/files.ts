@@ -7,14 +7,14 @@ export interface Evidence {
   photos: FinanceResource[]
 }
 
-export const splitFiles = (files?: FinanceResource[] | null): Evidence => ({
+export const evidenceOf = (files?: FinanceResource[] | null): Evidence => ({
   recordings: files?.filter(({ resourceType }) => resourceType !== Kind.picture) ?? [],
   photos: files?.filter(({ resourceType }) => resourceType === Kind.picture) ?? [],
 })
 
-export const joinFiles = ({ photos, recordings }: Evidence) => [...photos, ...recordings]
+export const evidenceFiles = ({ photos, recordings }: Evidence) => [...photos, ...recordings]
 
 export const hasEvidence = (files: Evidence): Check => ({
-  fails: () => !joinFiles(files).length,
+  fails: () => !evidenceFiles(files).length,
   text: '请至少上传1条录音/1张照片',
 })

@@ -5,7 +5,7 @@ const thumbnailQuery = '?x-oss-process=image/resize,p_50'
 export const snapshotQuery = '?spm=qipa250&x-oss-process=video/snapshot,t_7000,f_jpg,w_800,h_600,m_fast'
 
 /** A new video is stored with the kind of a picture: its still or its source tells it then. */
-export const isVideo = ({ snapUrl, resourceType, sourceType }: FinanceResource) =>
+export const isFinanceVideo = ({ snapUrl, resourceType, sourceType }: FinanceResource) =>
   !!snapUrl || resourceType === Kind.video || sourceType === Source.visitVideo
 
 export const withoutThumbnail = (url?: string | null) => (url ?? '').replace(thumbnailQuery, '')

@@ -2,7 +2,7 @@ import { addNegotiationRecord, getNegotiationRecord, type NegotiationRecord } fr
 import { day, fromWire, toWire } from '@/shell/display'
 import { closePage } from '@/shell/screen/exits'
 import { useLeave } from '@/shell/screen/useLeave'
-import { hasEvidence, joinFiles, splitFiles } from '../evidence/files'
+import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
 import { useDraftForm } from '../evidence/useDraftForm'
 import { isByChat, isByPhone } from './channels'
 
@@ -25,7 +25,7 @@ export function useNegotiation(id: string) {
       const record = (await getNegotiationRecord(id)) ?? { ...blank }
       record.negotiatorTime ||= defaultTime(caseTime)
       const period = { min: fromWire(caseTime && day(caseTime)), max: new Date() }
-      return { order, record, period, files: splitFiles(record.resource) }
+      return { order, record, period, files: evidenceOf(record.resource) }
     },
     checks: ({ record, files }) => [
       { fails: () => !record.negotiatorTime, text: '请填写谈判时间' },
@@ -43,7 +43,7 @@ export function useNegotiation(id: string) {
         subjectCode: recordModule.subjectCode,
         visitorCode: basicModule.basicInfo.visitorCode,
         negotiatorTime: record.negotiatorTime?.replace('T', ' '),
-        resourceList: joinFiles(files),
+        resourceList: evidenceFiles(files),
       }),
   })
 }

@@ -17,9 +17,9 @@ export interface Changes {
   remarked: FinanceResource[]
 }
 
-const idOf = ({ resourceId, createTimeStamp, url }: FinanceResource) => resourceId || createTimeStamp || url
+const markOf = ({ resourceId, createTimeStamp, url }: FinanceResource) => resourceId || createTimeStamp || url
 const twinIn = (files: FinanceResource[], file: FinanceResource) =>
-  files.find((one) => idOf(one) === idOf(file))
+  files.find((one) => markOf(one) === markOf(file))
 
 export const snapshot = <Data>(data: Data) => JSON.parse(JSON.stringify(data)) as Data
 

@@ -1,6 +1,6 @@
 // An order's files in the lists that the screens show and send. What is not sent back, the servers delete.
 import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
-import { bareVideo, isVideo } from '../media/videos'
+import { bareVideo, isFinanceVideo } from '../media/videos'
 
 type Takes = (file: FinanceResource) => boolean
 
@@ -75,4 +75,4 @@ export function joinFiles(lists: FileGroups, { offline, groups: names }: FileHab
 }
 
 export const forSending = (file: FinanceResource) =>
-  isVideo(file) ? { ...file, url: bareVideo(file) } : file
+  isFinanceVideo(file) ? { ...file, url: bareVideo(file) } : file

@@ -1,21 +1,22 @@
 import { useRouter } from 'vue-router'
 import { dropScreen } from '@/shell/screen/screenState'
-import { appStore, form } from './store'
+import { appStore } from '../store'
+import { creationStore, form } from './store'
 
 /** Whether the settlement unit buys goods of the mall, and not products of a cooperation. */
 export const buysFromMall = () => form.workOrderInfo.custCoopType === 1
 
 export const dropInsuranceChoice = () =>
-  appStore.setAddOrderInfo({ insuranceType: null, insuranceName: null })
+  creationStore.setAddOrderInfo({ insuranceType: null, insuranceName: null })
 
 export function dropSubjects() {
-  appStore.setAddOrderInfo({ goodsSource: null, workGoodsInfo: [] })
+  creationStore.setAddOrderInfo({ goodsSource: null, workGoodsInfo: [] })
   dropInsuranceChoice()
 }
 
 /** The form has been sent or given up; should the page live on, its next opening starts afresh. */
 export function endForm() {
-  appStore.clearAddOrderInfo()
+  creationStore.clearAddOrderInfo()
   appStore.clearTempCarInfo()
   dropScreen('addOrder')
 }
@@ -24,7 +25,7 @@ export function endForm() {
 export function useOpener(name: 'addServiceObject' | 'vehicleSelection') {
   const router = useRouter()
   return () => {
-    appStore.setAddOrderInfo({ currentPosition: window.scrollY })
+    creationStore.setAddOrderInfo({ currentPosition: window.scrollY })
     void router.push({ name })
   }
 }

@@ -1,6 +1,5 @@
 import type { AddOrderInfo, Receiver } from '@/api/install/creation'
 import { addToStore } from '@/shell/store'
-import { appStore as installStore } from '../store'
 
 const blank = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, null])) as Record<Name, null>
@@ -56,15 +55,12 @@ function clear(form: object): void {
   }
 }
 
-/** The install line's store with the form of a new order, which only the screens of creation load. */
-export const appStore = Object.assign(
-  installStore,
-  addToStore(startValues, ({ records, merge }) => ({
-    setAddOrderInfo: merge('addOrderInfo'),
-    clearAddOrderInfo: () => clear(records.addOrderInfo),
-    setBusinessPersonInfo: merge('businessPersonInfo'),
-  })),
-)
+/** The records of a new order, which only the screens of creation load. */
+export const creationStore = addToStore(startValues, ({ records, merge }) => ({
+  setAddOrderInfo: merge('addOrderInfo'),
+  clearAddOrderInfo: () => clear(records.addOrderInfo),
+  setBusinessPersonInfo: merge('businessPersonInfo'),
+}))
 
 /** Edited in place by both parts of the form and by the choice of subjects. */
-export const form = appStore.addOrderInfo
+export const form = creationStore.addOrderInfo

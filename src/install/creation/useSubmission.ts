@@ -10,7 +10,7 @@ import type { Exit } from '@/shell/screen/exits'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { checkData } from './checks'
 import { dropInsuranceChoice, endForm } from './form'
-import { appStore, form } from './store'
+import { creationStore, form } from './store'
 
 interface Created {
   id: string
@@ -59,7 +59,7 @@ export function useSubmission(toCreatedList: Exit) {
   async function start(): Promise<Created> {
     chain.begin(form)
     const created = await chain.once('order', create)
-    const { showBusinessSelection, changePersonInfo: receiver } = appStore.businessPersonInfo
+    const { showBusinessSelection, changePersonInfo: receiver } = creationStore.businessPersonInfo
     if (showBusinessSelection && receiver.userId)
       await chain.once(`receiver ${receiver.userId}`, () => startReceiveByAuto(created.id, receiver))
     await submitWorkflow(created.id, getWorkFlowCode(head.orderType))

@@ -3,7 +3,7 @@ import type { DictionaryEntry } from '@/api/dictionary'
 import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
 import { fullPicture, isStored, thumbnail, withoutQuery } from '@/api/resource'
 import { bridge } from '@/shell/bridge'
-import { bareVideo, isVideo, videoStill } from '../../media/videos'
+import { bareVideo, isFinanceVideo, videoStill } from '../../media/videos'
 import type { OrderView } from '../orderView'
 
 export interface FileGroup {
@@ -21,7 +21,7 @@ export interface AttachmentCard {
 }
 
 /** New videos are stored as pictures. */
-const kindOf = (file: FinanceResource) => (isVideo(file) ? Kind.video : file.resourceType)
+const kindOf = (file: FinanceResource) => (isFinanceVideo(file) ? Kind.video : file.resourceType)
 
 /** A group for each kind, in the order in which the kinds first occur. */
 const byKind = (files: FinanceResource[]): FileGroup[] =>
@@ -62,10 +62,11 @@ export function attachmentCards(
 export const nameOf = ({ filename, fileName }: FinanceResource) => filename || fileName || ''
 
 /** The address of the file itself: what the phone is handed is never a thumbnail or a still. */
-export const addressOf = (file: FinanceResource) => (isVideo(file) ? bareVideo(file) : fullPicture(file.url))
+export const addressOf = (file: FinanceResource) =>
+  isFinanceVideo(file) ? bareVideo(file) : fullPicture(file.url)
 
 export const thumbnailOf = (file: FinanceResource) =>
-  isVideo(file) && isStored(file.url) ? videoStill(file) : thumbnail(file.url)
+  isFinanceVideo(file) && isStored(file.url) ? videoStill(file) : thumbnail(file.url)
 
 /** The picture that stands for a file in its list, if any does. */
 export function pictureOf(

@@ -41,7 +41,7 @@ function headChecks({ workOrderInfo, workServiceInfo, workCarInfo }: OrderRecord
   ]
 }
 
-const keepsNumber = (row: Row) => !!newNumberOf(row) && newNumberOf(row) === row.materialNo
+const reusesNumber = (row: Row) => !!newNumberOf(row) && newNumberOf(row) === row.materialNo
 
 function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submits: boolean): Check[] {
   const { device, mates } = group
@@ -56,7 +56,7 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
     { fails: () => !detail.fixDescName, text: '故障诊断不能为空' },
     { fails: () => lacksBrand && plan.newDevice, text: '新品牌不能为空' },
     { fails: () => plan.repairs && !device.otherGoodsInfos?.length, text: '维修项目不能为空' },
-    { fails: () => keepsNumber(device), text: '新设备号不能与原设备号相同' },
+    { fails: () => reusesNumber(device), text: '新设备号不能与原设备号相同' },
     { fails: () => lacksBrand, text: '新品牌不能为空' },
     {
       fails: () => plan.payListType && !device.fixGoodsInfo?.goodsPriceId,
@@ -91,7 +91,7 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
       text: '设备附件信息不完整',
     },
     // Any other fault of the group is told in its place.
-    { fails: () => mates.some(keepsNumber), text: '新Sim号不能与原Sim号相同' },
+    { fails: () => mates.some(reusesNumber), text: '新Sim号不能与原Sim号相同' },
   ]
 }
 

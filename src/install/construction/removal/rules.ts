@@ -60,7 +60,7 @@ function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry,
   ]
 }
 
-function teamChecks({ workServiceInfo }: OrderRecord): Check[] {
+function removalTeamChecks({ workServiceInfo }: OrderRecord): Check[] {
   const { privoder, serviceType, serviceCode, serviceName } = workServiceInfo ?? {}
   return [
     { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
@@ -75,6 +75,6 @@ export async function findFault(order: OrderRecord, rules: PhotoRules): Promise<
   if (unmetRule(rules.order, order.workResourceInfo)) return photosMissing
   return allFailures([
     ...(order.workGoodsInfo ?? []).flatMap((goods) => goodsChecks(goods, rules)),
-    ...teamChecks(order),
+    ...removalTeamChecks(order),
   ])
 }

@@ -22,7 +22,7 @@ interface Creation<Order> {
 }
 
 /** What both kinds of new order have: the type's subjects, a published form, files, and a draft that ends the page. */
-export function useCreation<Order extends Enclosures>({
+export function useNewOrder<Order extends Enclosures>({
   order,
   orderType,
   fileOwner,

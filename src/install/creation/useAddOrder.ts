@@ -20,7 +20,7 @@ import { useClient } from './useClient'
 import { useSubmission } from './useSubmission'
 
 /** The two parts of a new order's form, and the ways out of it. */
-export function useCreation() {
+export function useAddOrder() {
   const head = form.workOrderInfo
   const partIndex = ref<1 | 2>(1)
   const roles = useRoles()

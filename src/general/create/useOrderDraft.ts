@@ -15,7 +15,7 @@ import { onlyInstitution } from '../serving'
 import { draftChecks, draftOf } from './draft'
 
 /** A new general order, or the saved one with this id. */
-export function useCreation(row: OrderRow, savedId?: string) {
+export function useOrderDraft(row: OrderRow, savedId?: string) {
   const orderType = row.typeCode ?? row.ordertype
   const draft = reactive<OrderDraft>({ ...draftOf(), orderType })
 

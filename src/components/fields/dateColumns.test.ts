@@ -43,6 +43,14 @@ describe('dateColumns', () => {
       '2026-02-28T14:30',
       [0, 59],
     ],
+    ['reaches back to an old car', '2012-05-03T00:00', { unit: 'day' }, '2012-05-03T00:00', [1, 31]],
+    [
+      'reaches whatever is stored',
+      '1950-05-03T00:00',
+      { unit: 'day', stored: '1950-05-03T00:00:00' },
+      '1950-05-03T00:00',
+      [1, 31],
+    ],
   ])('%s', (_, wanted, bounds, picked, [first, last]) => {
     const wheels = dateColumns(numbers(wanted), bounds)
     expect(wireText(wheels.picked)).toBe(`${picked}:00.000Z`)

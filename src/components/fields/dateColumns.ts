@@ -4,8 +4,10 @@ export type DateUnit = 'month' | 'day' | 'hour' | 'minute'
 
 export interface DateBounds {
   unit: DateUnit
+  /** A side without a bound reaches 50 years, or as far as the stored time. */
   min?: Date
   max?: Date
+  stored?: string | null
   /** Minutes between two choices. */
   step?: number
   /** The first and the last hour that a day offers. */
@@ -31,16 +33,18 @@ const roundUp = (date: Date, minutes: number) => {
   return new Date(Math.ceil(date.getTime() / length) * length)
 }
 
-const yearsFrom = (date: Date, years: number) => new Date(date.getTime() + years * 365 * 86_400_000)
-
 /**
  * The wheels of a date picker with the numbers that its bounds leave, and the choice nearest to the wanted one: the
  * 31st of January moved on to February is the 28th.
  */
-export function dateColumns(wanted: number[], { unit, min, max, step = 1, hours = [0, 23] }: DateBounds) {
-  const now = new Date()
-  const low = numbers(toWire(step > 1 && min ? roundUp(min, step) : (min ?? yearsFrom(now, -10))))
-  const high = numbers(toWire(max ?? yearsFrom(now, 10)))
+export function dateColumns(wanted: number[], bounds: DateBounds) {
+  const { unit, min, max, stored, step = 1, hours = [0, 23] } = bounds
+  const thisYear = partsOf('')[0]!
+  const storedYear = partsOf(stored)[0] || thisYear
+  const low = min
+    ? numbers(toWire(step > 1 ? roundUp(min, step) : min))
+    : [Math.min(thisYear - 50, storedYear), 1, 1, 0, 0]
+  const high = max ? numbers(toWire(max)) : [Math.max(thisYear + 50, storedYear), 12, 31, 23, 59]
   const aim = isBefore(wanted, low) ? low : isBefore(high, wanted) ? high : wanted
   const picked: number[] = []
   const columns = suffixes.slice(0, lengths[unit]).map((suffix, place) => {

@@ -80,6 +80,19 @@ describe('useDistricts', () => {
     expect((await opened(region('浙江省', '杭州市'), { areaOnly: true })).region.value).toBeUndefined()
   })
 
+  it('gives another city without a district when the districts cannot be had', async () => {
+    const districts = await opened(region('浙江省', '杭州市', '滨江区'))
+    vi.mocked(api.getDistrictsOf).mockRejectedValue(new ApiFailure(''))
+    const turnTo = (city: string) => {
+      districts.picked.value = ['浙江省', city]
+      return districts.fill(2)
+    }
+    await turnTo('宁波市')
+    expect(districts.region.value).toEqual(region('浙江省', '宁波市'))
+    await turnTo('杭州市')
+    expect(districts.region.value).toBeUndefined()
+  })
+
   it.each([
     ['', undefined, true],
     ['广东省', undefined, false],

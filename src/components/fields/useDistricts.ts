@@ -39,6 +39,7 @@ export function useDistricts(options: () => DistrictOptions) {
   const picked = ref<string[]>([])
   const loading = ref(false)
   const failed = ref(false)
+  let storedCity = ''
 
   const newest = latest((answer: Promise<District[]>) => answer)
 
@@ -88,6 +89,7 @@ export function useDistricts(options: () => DistrictOptions) {
   }
 
   function open({ province, city, area }: Region) {
+    storedCity = city.code
     const fixed = options().areaOnly ? [province, city] : []
     columns.value = [0, 1, 2].map((level) =>
       fixed.slice(level, level + 1).map(({ code, name }) => ({ Code: code, Name: name })),
@@ -96,14 +98,19 @@ export function useDistricts(options: () => DistrictOptions) {
     return fill(fixed.length, [province.code, city.code, area.code])
   }
 
-  /** What is chosen; nothing while the places could not be had, so that a stored place is not lost. */
+  /**
+   * What is chosen; nothing where that would only take from the stored place. Another city counts without a district
+   * when its districts could not be had.
+   */
   const region = computed<Region | undefined>(() => {
-    if (failed.value || !columns.value[options().areaOnly ? 2 : 0]?.length) return undefined
     const [province, city, area] = [0, 1, 2].map((level): Place => {
       const place = columns.value[level]?.find(({ Code }) => Code === picked.value[level])
       return { code: place?.Code ?? '', name: place?.Name ?? '' }
     })
-    return { province: province!, city: city!, area: area! }
+    const isEmpty = failed.value
+      ? !city!.code || city!.code === storedCity
+      : !columns.value[options().areaOnly ? 2 : 0]?.length
+    return isEmpty ? undefined : { province: province!, city: city!, area: area! }
   })
 
   return { columns, picked, loading, failed, region, open, fill }

@@ -55,6 +55,32 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   expect(await world.requests('WorkflowRuntime/Audit')).toHaveLength(1)
 })
 
+test('a correction that is on its way is not handed in again by whoever comes back to it', async ({
+  phone,
+  world,
+  page,
+}) => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/WorkflowRuntime/Audit', (route) => held.then(() => route.continue()))
+  await phone.open('#/orderDetail/C-0101-8?orderType=0101&type=4')
+  await button(page, '录错修改').click()
+  const submit = page.getByRole('button', { name: /^提交/ })
+  const sent = page.waitForRequest('**/WorkflowRuntime/Audit')
+  await submit.click()
+  await sent
+  await page.getByText('修改附件').click({ force: true })
+  await expect(page).toHaveURL(/orderRevise/)
+
+  await phone.back()
+  await button(page, '录错修改').click()
+  await submit.click()
+  release()
+  await expect(phone.toast).toHaveText('提交成功')
+  await phone.called('close')
+  expect(await world.requests('WorkflowRuntime/Audit')).toHaveLength(1)
+})
+
 test('nobody approves his own correction by tapping again after a time-out', async ({
   phone,
   world,

@@ -69,6 +69,21 @@ test('related orders are told of before the form is checked', async ({ page, pho
   expect(await world.requests(post)).toEqual([])
 })
 
+test('a warning that comes late asks nobody who has gone back meanwhile', async ({ page, phone, world }) => {
+  await phone.open('#/vehicleBusiness/orderDetail/CW-T1', jon)
+  await button(page, '接单').click()
+  await expect(page).toHaveURL(/orderAccept/)
+  await world.fail({ path: 'CheckCommercialVehicle', delay: 1000, times: 1 })
+  const answered = page.waitForResponse(/CheckCommercialVehicle/)
+  await expect(page.getByText('资料交付方式')).toBeVisible()
+  await button(page, '接单').click()
+  await phone.back()
+  await expect(page).toHaveURL(/orderDetail/)
+  await answered
+  await page.clock.runFor(1000)
+  await expect(dialog(page)).toBeHidden()
+})
+
 test('a dispatch is checked first, then warned of, then confirmed', async ({ page, phone, world }) => {
   await world.patchOrder('CW-1', {
     record: { fileReceiveReturnInfo: { returnMethod: 3 }, orderInfo: { requireTime: null } },

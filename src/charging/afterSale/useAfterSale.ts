@@ -71,13 +71,15 @@ export function useAfterSale(props: ResultProps) {
     void attachments.reload()
   }
 
+  const fileChecks = attachmentChecks(() => [attachments])
+
   function checks(action: ResultAction): Check[] {
     const fault = () => materialFault(pileEntry(order)?.workGoodsDetailList ?? [], { full: true }) ?? ''
     return [
       ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
       form.submitCheck,
       { fails: fault, text: fault },
-      ...attachmentChecks(() => [attachments]),
+      ...fileChecks,
       reasonCheck(order, action),
     ]
   }

@@ -35,8 +35,9 @@ export function useCorrection(id: string) {
     for (const slot of shown()) void slot.load(order.resourcesList)
   }
 
+  const fileChecks = attachmentChecks(shown)
   const submit = useAction({
-    checks: () => firstFailure(attachmentChecks(shown)),
+    checks: () => firstFailure(fileChecks),
     send: () =>
       correctAttachments({ ...screen.data, resourcesList: shown().flatMap((slot) => slot.collect().files) }),
     done: '修改照片成功',

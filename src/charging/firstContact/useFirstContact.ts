@@ -62,6 +62,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
     text: '工作流状态正在更新中，请稍后重试',
   })
 
+  const fileChecks = attachmentChecks(() => [attachments])
   const submit = useAction({
     checks: (contact: FirstContact) =>
       firstFailure([
@@ -71,7 +72,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
         { fails: () => !record.failCode, text: '请选择跟进记录' },
         ...followUp.checks,
         form.submitCheck,
-        ...attachmentChecks(() => [attachments]),
+        ...fileChecks,
       ]),
     send: (contact: FirstContact) =>
       addFirstContact({

@@ -49,11 +49,13 @@ export function useInstallation(props: ResultProps) {
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }
 
+  const fileChecks = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
+
   function checks(action: ResultAction): Check[] {
     return [
       ...installChecks(order, goods.pile.value),
       form.submitCheck,
-      ...attachmentChecks(() => countedStages(order).map((stage) => files[stage])),
+      ...fileChecks,
       { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },
       reasonCheck(order, action),
     ]

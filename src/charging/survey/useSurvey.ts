@@ -25,12 +25,10 @@ export function useSurvey(props: ResultProps) {
     void attachments.load(order.resourcesList)
   }
 
+  const fileChecks = attachmentChecks(() => [attachments])
+
   function checks(): Check[] {
-    return [
-      ...surveyChecks(survey.value, storedMethod.value),
-      form.submitCheck,
-      ...attachmentChecks(() => [attachments]),
-    ]
+    return [...surveyChecks(survey.value, storedMethod.value), form.submitCheck, ...fileChecks]
   }
 
   function send(action: ResultAction): Promise<unknown> {

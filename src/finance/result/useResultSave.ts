@@ -40,7 +40,11 @@ export function useResultSave({ variant, screen, entries, files, saveOnceUpToDat
   /** A picture covers the page. */
   const viewing = ref(false)
 
+  /** The save before a recording may wait for a photo; the recorder is open by then. */
+  const goesOn = (intent: Intent) => intent === 'stay'
+
   const toServers = useAction({
+    goesOn,
     checks(intent: Intent) {
       if (intent !== 'submit' && !isFinishModify) return
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
@@ -64,6 +68,7 @@ export function useResultSave({ variant, screen, entries, files, saveOnceUpToDat
   })
 
   const toPhone = useAction({
+    goesOn,
     send: (intent: Intent) => (store() ? intent : stopped),
     then: (intent) => exits[intent],
   })

@@ -63,9 +63,9 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
     done: '保存工单成功',
     then: closePopup(true),
   })
+  const fileChecks = attachmentChecks(() => [attachments])
   const submit = useAction({
-    checks: () =>
-      firstFailure([...draftChecks(draft), ...attachmentChecks(() => [attachments]), form.submitCheck]),
+    checks: () => firstFailure([...draftChecks(draft), ...fileChecks, form.submitCheck]),
     send: () => addOrder(request()),
     done: '创建工单成功',
     then: closePopup(true),

@@ -106,6 +106,7 @@ export function useFeedback(row: OrderRow) {
     await cancelOrder(cancellation).catch(failureToast(''))
   }
 
+  const fileChecks = attachmentChecks(() => [attachments])
   const submit = useAction({
     checks: () =>
       firstFailure([
@@ -113,7 +114,7 @@ export function useFeedback(row: OrderRow) {
         { fails: () => !reason.value, text: '请选择申请原因' },
         { fails: () => !remark.value && row.ordertype !== pileInstallation, text: '请填写具体描述' },
         ...(is(Kind.reschedule) ? rescheduleChecks(order.value, visit) : followUp.checks),
-        ...attachmentChecks(() => [attachments]),
+        ...fileChecks,
       ]),
     confirm: () =>
       !is(Kind.closing) || confirmDialog({ message: '您请求关闭当前工单，该工单将移交后台处理' }),

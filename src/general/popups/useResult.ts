@@ -123,8 +123,9 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     send: () => saveResult({ ...result(), dynamicFormData: form.pack() }),
     done: '保存成功',
   })
+  const fileChecks = attachmentChecks(slots)
   const submit = useAction({
-    checks: () => firstFailure([known, ...attachmentChecks(slots), form.submitCheck]),
+    checks: () => firstFailure([known, ...fileChecks, form.submitCheck]),
     send: () => submitResult({ ...result(), dynamicFormData: form.pack() }),
     done: '提交成功',
     then: closePopup(true),

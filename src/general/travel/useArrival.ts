@@ -79,6 +79,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
     },
   }
 
+  const fileChecks = attachmentChecks(() => (isBeyond.value ? [attachments] : []))
   const arrive = useAction({
     async checks() {
       await appointmentLoaded
@@ -86,7 +87,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
       return firstFailure([
         positionCheck(signInModel),
         { fails: () => isBeyond.value && !signInModel.exSignCause, text: '请输入异常签到原因' },
-        ...attachmentChecks(() => (isBeyond.value ? [attachments] : [])),
+        ...fileChecks,
         form.submitCheck,
       ])
     },

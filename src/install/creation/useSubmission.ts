@@ -7,7 +7,7 @@ import { createChain } from '@/order/workflow/chain'
 import { blockingBack } from '@/shell/back/useBackKey'
 import { choiceDialog, toast } from '@/shell/notice'
 import type { Exit } from '@/shell/screen/exits'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { stopped, useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { checkData } from './checks'
 import { dropInsuranceChoice, endForm } from './form'
 import { creationStore, form } from './store'
@@ -31,30 +31,33 @@ async function paysAtOnce() {
   return answer === 'confirm'
 }
 
-async function create(): Promise<Created> {
-  const prepaid = !!(await isPrepaid(form))
-  const isPayment = prepaid && (await paysAtOnce())
-  const { workOrderInfo, vinCheckWarn } = await addOrder(form)
-  if (vinCheckWarn && !prepaid) toast(sameVin)
-  return { id: workOrderInfo.id, isPayment }
-}
-
-/** The workflow takes a moment to bring a new order to its payment. */
-async function untilPayable(workOrderId: string) {
-  toast('提交成功，正在跳转请稍等……')
-  for (;;) {
-    await new Promise((goOn) => setTimeout(goOn, 1000))
-    if (await checkCanAccept({ workOrderId, workStatus: WorkStatus.awaitingPayment })) return
-    toast('正在跳转，请稍等……')
-  }
-}
-
 /** Creates the order and starts its workflow, once: another try goes on where the last one broke off. */
 export function useSubmission(toCreatedList: Exit) {
   const router = useRouter()
   const head = form.workOrderInfo
   const chain = createChain()
+  const stopIfLeft = useStopIfLeft()
   let submitted: Created | undefined
+
+  async function create(): Promise<Created> {
+    const prepaid = !!(await isPrepaid(form))
+    stopIfLeft()
+    const isPayment = prepaid && (await paysAtOnce())
+    const { workOrderInfo, vinCheckWarn } = await addOrder(form)
+    if (vinCheckWarn && !prepaid) toast(sameVin)
+    return { id: workOrderInfo.id, isPayment }
+  }
+
+  /** The workflow takes a moment to bring a new order to its payment. */
+  async function untilPayable(workOrderId: string) {
+    toast('提交成功，正在跳转请稍等……')
+    for (;;) {
+      await new Promise((goOn) => setTimeout(goOn, 1000))
+      stopIfLeft()
+      if (await checkCanAccept({ workOrderId, workStatus: WorkStatus.awaitingPayment })) return
+      toast('正在跳转，请稍等……')
+    }
+  }
 
   async function start(): Promise<Created> {
     chain.begin(form)

@@ -7,6 +7,7 @@ import { clientTraits } from '@/order/clientTraits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { alertDialog, toast } from '@/shell/notice'
+import { useStopIfLeft } from '@/shell/screen/useAction'
 import { isRightCar, isTypable, untypable } from './vin'
 
 /** The photo that shows car, device and VIN together. */
@@ -32,6 +33,7 @@ export function useVin({ order, found, photos }: VinHost) {
   const tip = ref('')
   const reading = ref(false)
   const find = latest(readVin)
+  const stopIfLeft = useStopIfLeft()
 
   const ordered = computed(() => order()?.workCarInfo?.vinNumber)
   const always = computed(() => clientTraits(order()?.workOrderInfo.customerId).actualVin)
@@ -82,6 +84,7 @@ export function useVin({ order, found, photos }: VinHost) {
     await until(reading).toBe(false)
     const record = order()
     if (!record || !(await isWanted(record))) return true
+    stopIfLeft()
     const { actualVinNumber } = found()
     if (!actualVinNumber) {
       toast('请填写实际安装车架号')

@@ -1,6 +1,6 @@
 import { confirmDialog } from '../notice'
 import type { Check } from './checks'
-import { stopped } from './useAction'
+import { stopped, useStopIfLeft } from './useAction'
 
 interface Lookup {
   /** Waits for a lookup that still runs, and tells whether it has failed. */
@@ -15,15 +15,18 @@ interface Lookup {
 /**
  * For a lookup that tells what is required of the user. After a failure it is tried once more; when that fails too,
  * the user decides, so that he neither skips something unawares nor is stuck. His no ends the action without a word.
+ * Made in set-up.
  */
-export const lookupCheck = ({ hasFailed, retry, question, blocks }: Lookup): Check => ({
-  async fails() {
+export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Check {
+  const stopIfLeft = useStopIfLeft()
+  async function fails() {
     if (!(await hasFailed())) return false
     await retry()
     if (!(await hasFailed())) return false
     if (blocks) return true
+    stopIfLeft()
     if (await confirmDialog({ message: question })) return false
     throw stopped
-  },
-  text: blocks ?? '',
-})
+  }
+  return { fails, text: blocks ?? '' }
+}

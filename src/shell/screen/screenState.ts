@@ -19,8 +19,8 @@ import type { RouteName } from '../router/screenRow'
 export interface ScreenState {
   /** The lock: an action runs, or the screen is ending. */
   readonly busy: boolean
-  /** The action that runs. */
-  action?: symbol
+  /** The action that runs; `goesOn` where it doesn't need the user on this screen. */
+  action?: { by: symbol; goesOn: boolean }
   /** From the moment in which the screen's exit is settled until the page has gone. */
   ending?: { by?: symbol; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; what comes late must not reach it. */
@@ -60,11 +60,11 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       const shared = newState()
       provide(stateKey, shared)
       const leave = () => (shared.left = true)
-      // A kept screen that returns is free again.
+      // A kept screen that returns has not ended after all. What still runs keeps its lock.
       onActivated(() => {
         if (!shared.left) return
         clearTimeout(shared.ending?.timer)
-        Object.assign(shared, { action: undefined, ending: undefined, left: false })
+        Object.assign(shared, { ending: undefined, left: false })
       })
       onDeactivated(leave)
       onBeforeUnmount(leave)

@@ -54,6 +54,25 @@ describe('useAction', () => {
     expect(busy.value).toBe(false)
   })
 
+  it.each<[string, { covered?: boolean; goesOn?: () => boolean }, string[]]>([
+    ['neither asks nor sends', {}, []],
+    ['goes on when it began on a covered screen', { covered: true }, ['asked', 'sent']],
+    ['goes on when it may', { goesOn: () => true }, ['asked', 'sent']],
+  ])('once another screen is shown, %s', async (_, { covered = false, goesOn }, expected) => {
+    const screen = useScreenState()
+    vi.mocked(useScreenState).mockReturnValueOnce(screen)
+    screen.left = covered
+    const steps: string[] = []
+    const { run } = useAction({
+      checks: () => void (screen.left = true),
+      confirm: () => !!steps.push('asked'),
+      send: () => void steps.push('sent'),
+      goesOn,
+    })
+    await run()
+    expect(steps).toEqual(expected)
+  })
+
   it('spins only the button that was tapped', async () => {
     const decide = useAction({ send: (_outcome: string) => undefined })
     const buttons = [decide.with('agree'), decide.with('refuse')]

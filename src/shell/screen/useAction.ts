@@ -1,6 +1,6 @@
 import { computed, shallowRef, type ComputedRef, type MaybeRef } from 'vue'
 import type { Exit } from './exits'
-import { pendingTasksDone, useScreenState } from './screenState'
+import { pendingTasksDone, useScreenState, type ScreenState } from './screenState'
 import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
 import { toast } from '../notice'
@@ -17,12 +17,27 @@ export const stopWith =
     throw stopped
   }
 
+function stopIfLeft({ ending, left, action }: ScreenState) {
+  if (ending || (left && !action?.goesOn)) throw stopped
+}
+
+/**
+ * For an action that asks something, or opens another screen, in the middle of a step: the function, called just
+ * before, ends it without a word when the user has left its screen since his tap. Call this one in set-up.
+ */
+export function useStopIfLeft(): () => void {
+  const screen = useScreenState()
+  return () => stopIfLeft(screen)
+}
+
 type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
   /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
   checks?: (...args: Args) => Maybe<string | undefined | void>
   confirm?: (...args: Args) => Maybe<boolean>
+  /** Whether it also begins its request when the user has gone on to another screen since his tap. */
+  goesOn?: (...args: Args) => boolean
   /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
   send: (...args: Args) => Maybe<Result | typeof stopped>
   done?: string | ((result: Result) => unknown)
@@ -59,11 +74,12 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
   const lastArgs = shallowRef<unknown[]>([])
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
+    stopIfLeft(screenState)
     const wrong = await steps.checks?.(...args)
-    if (screenState.ending) return
+    stopIfLeft(screenState)
     if (wrong) return toast(wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
-    if (screenState.ending) return
+    stopIfLeft(screenState)
     const result = await steps.send(...args)
     if (result === stopped) return
     if (typeof steps.done === 'string') toast(steps.done)
@@ -80,7 +96,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
 
   async function run(...args: Args) {
     if (screenState.busy) return
-    screenState.action = self
+    screenState.action = { by: self, goesOn: screenState.left || !!steps.goesOn?.(...args) }
     lastArgs.value = args
     try {
       const exit = (await pendingTasksDone(screenState)) && (await carryOut(args))
@@ -88,11 +104,11 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     } catch (failure) {
       report(failure)
     } finally {
-      if (screenState.action === self) screenState.action = undefined
+      if (screenState.action?.by === self) screenState.action = undefined
     }
   }
 
-  const running = computed(() => screenState.action === self || screenState.ending?.by === self)
+  const running = computed(() => screenState.action?.by === self || screenState.ending?.by === self)
   return {
     run,
     busy: computed(() => screenState.busy),

@@ -12,7 +12,7 @@ import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { trailerWarning } from '../order'
 import { staffQuery } from '../take/staff'
-import { passWarnings } from '../take/warnings'
+import { useWarnings } from '../take/warnings'
 
 /** Hands the present step of an errand or a toll tag to another member of the team. */
 export function useAssignment(id: string) {
@@ -34,10 +34,11 @@ export function useAssignment(id: string) {
   const person = shallowRef<Person>()
   const reason = ref('')
 
+  const passWarnings = useWarnings(id)
   const assign = useAction({
     async checks() {
       const { info, handler } = screen.data!
-      await passWarnings(id, {
+      await passWarnings({
         trailer: () => (info.isCommercialVehicle === 1 ? trailerWarning : undefined),
         mortgageJson: info.mortgageInfoJson,
       })

@@ -7,7 +7,7 @@ import { firstMessage, isUnanswered } from '@/shell/http/failure'
 import { alertDialog, confirmDialog, toast } from '@/shell/notice'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
 import { closePage, type Exit } from '@/shell/screen/exits'
-import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { stopped, stopWith, useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { session } from '@/shell/session'
 import { trailerWarning } from '../order'
 import type { ActionName, Situation } from './buttons'
@@ -20,6 +20,7 @@ type Link = () => Promise<Exit | void> | Exit | void
 /** What the buttons of an errand do. */
 export function useActions(id: string, situation: () => Situation) {
   const router = useRouter()
+  const stopIfLeft = useStopIfLeft()
   const question = reactive({
     about: undefined as 'withdraw' | 'cancel' | undefined,
     shows: false,
@@ -49,6 +50,7 @@ export function useActions(id: string, situation: () => Situation) {
       await checkCommercialVehicle(id, session.get('userId') ?? '')
     } catch (failure) {
       if (isUnanswered(failure) || !firstMessage(failure)) throw failure
+      stopIfLeft()
       await alertDialog({ message: firstMessage(failure) })
       return closePage()
     }
@@ -60,6 +62,7 @@ export function useActions(id: string, situation: () => Situation) {
 
   async function openTollTag() {
     const tollTagId = await findTollTagOrder(id).catch(stopWith('获取ETC工单id失败,'))
+    stopIfLeft()
     if (tollTagId) await go(orderRoute('etcOrderSubmit', tollTagId))
   }
 
@@ -91,6 +94,7 @@ export function useActions(id: string, situation: () => Situation) {
       running.value = name
       try {
         for (const link of chains[name]) {
+          stopIfLeft()
           const exit = await link()
           if (exit) return exit
         }

@@ -5,7 +5,7 @@ import { alertDialog, confirmDialog } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { useAction } from '@/shell/screen/useAction'
+import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { backToDetail } from '../exits'
@@ -31,6 +31,7 @@ export function useReceipt(id: string) {
     if (!hasPlace) leave(backToDetail(id))
   }
 
+  const stopIfLeft = useStopIfLeft()
   const confirmPlace = useAction({
     checks: () => firstFailure(placeChecks(screen.data!.form)),
     async send() {
@@ -40,6 +41,7 @@ export function useReceipt(id: string) {
       if (usePolicy === 0) dropList(form, order)
       else if (files?.length) takeList(form, files, order)
       else {
+        stopIfLeft()
         const brand = config.BRAND_VELLORA
         await alertDialog({ title: '提示', message: `${brand}维护文件为空，请前往${brand}维护。` })
       }

@@ -15,14 +15,14 @@ import { alertDialog, confirmDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { stopped, stopWith, useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { backToDetail } from '../exits'
 import { forSending } from './handover'
 import { createHandoverForm } from './handoverForm'
 import { staffQuery } from './staff'
-import { passWarnings, trailerText } from './warnings'
+import { trailerText, useWarnings } from './warnings'
 
 export interface Variant {
   type: number
@@ -101,6 +101,8 @@ export function useTaking(id: string, variant: Variant) {
   }
   const screen = useScreen({ load })
   const leave = useLeave()
+  const stopIfLeft = useStopIfLeft()
+  const passWarnings = useWarnings(id)
 
   const pick = (part: keyof typeof people, person: Operator) =>
     void (people[part] = { ...screen.data?.ofOrder, ...operating(person) })
@@ -110,6 +112,7 @@ export function useTaking(id: string, variant: Variant) {
     const vins = await checkCommercialVehicle(id, people.taker.operId ?? '').catch(
       async (failure: unknown) => {
         const message = firstMessage(failure) || stopWith('')(failure)
+        stopIfLeft()
         await alertDialog({ message })
         leave(backToDetail(id))
         throw stopped
@@ -118,7 +121,7 @@ export function useTaking(id: string, variant: Variant) {
     return vins.length ? trailerText(vins) : undefined
   }
   const warn = () =>
-    passWarnings(id, { trailer, mortgageJson: screen.data?.form.record.orderInfo.mortgageInfoJson })
+    passWarnings({ trailer, mortgageJson: screen.data?.form.record.orderInfo.mortgageInfoJson })
 
   const take = useAction({
     async checks() {

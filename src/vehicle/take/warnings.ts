@@ -3,7 +3,7 @@ import type { MortgageInfo } from '@/api/vehicle/orders'
 import { getOrderByRelationCode, getPostMortgageInfo, Relation } from '@/api/vehicle/take'
 import CopyText from '@/components/cards/CopyText.vue'
 import { confirmDialog, toast } from '@/shell/notice'
-import { stopped, stopWith } from '@/shell/screen/useAction'
+import { stopped, stopWith, useStopIfLeft } from '@/shell/screen/useAction'
 import { parseJson } from '@/shell/util/parseJson'
 
 /** Plain words, or a code that a tap copies. */
@@ -61,8 +61,12 @@ const draw = (piece: Piece) =>
   typeof piece === 'string' ? piece : h(CopyText, { text: piece.code, brief: true }, () => piece.code)
 
 /** Tells of orders that the same person must handle. Ends the running action unless the user goes on. */
-export async function passWarnings(id: string, related: Related): Promise<void> {
-  const pieces = await findWarning(id, related)
-  if (pieces && !(await confirmDialog({ message: () => h('span', pieces.map(draw)), align: 'left' })))
-    throw stopped
+export function useWarnings(id: string) {
+  const stopIfLeft = useStopIfLeft()
+  return async function passWarnings(related: Related): Promise<void> {
+    const pieces = await findWarning(id, related)
+    if (!pieces) return
+    stopIfLeft()
+    if (!(await confirmDialog({ message: () => h('span', pieces.map(draw)), align: 'left' }))) throw stopped
+  }
 }

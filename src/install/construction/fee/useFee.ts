@@ -4,6 +4,7 @@ import { addFeeInfo } from '@/api/install/construction'
 import { closePaymentLink } from '@/api/install/mall'
 import { usePayStatus } from '@/order/usePayStatus'
 import { toast } from '@/shell/notice'
+import { useStopIfLeft } from '@/shell/screen/useAction'
 import type { FormOrder } from '../form/openedOrder'
 import { feeView } from './feeView'
 import { isUnpaid, type Draft, type FeePolicy } from './policies'
@@ -11,6 +12,7 @@ import { isUnpaid, type Draft, type FeePolicy } from './policies'
 /** What the customer pays on site, and whether he has. A form without a policy knows no fee. */
 export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown = () => true) {
   const router = useRouter()
+  const stopIfLeft = useStopIfLeft()
   const { id } = order.workOrderInfo
   const view = computed(() => (policy && isShown() ? feeView(order, policy) : undefined))
   const isUncharged = () => order.workFeeInfo?.payStatus === 0
@@ -43,6 +45,7 @@ export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown 
     if (polls() && isUnpaid(order.workFeeInfo)) poll.start()
     const { orderType, custSettleId, isCustomer } = order.workOrderInfo
     const query = { orderType, custId: custSettleId, isCust: isCustomer, source: 1 }
+    stopIfLeft()
     await router.push({ name: 'orderPayment', params: { id }, query })
   }
 

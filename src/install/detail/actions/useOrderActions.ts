@@ -7,10 +7,9 @@ import { createDecisions } from '@/order/workflow/decisions'
 import { readStep, staleOrder, type Step } from '@/order/workflow/step'
 import { closePage } from '@/shell/screen/exits'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
-import { useScreenState } from '@/shell/screen/screenState'
 import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useAction } from '@/shell/screen/useAction'
+import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import * as types from '../../orderTypes'
 import type { ActionName, Situation } from './available'
 import type { DetailRoles } from './useDetailRoles'
@@ -33,7 +32,7 @@ export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step:
 /** Carries out what the foot bar offers: leads on to the next screen, or comes to a question. */
 export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
   const router = useRouter()
-  const screenState = useScreenState()
+  const stopIfLeft = useStopIfLeft()
   const question = shallowRef<Question>()
   const decisions = createDecisions()
   const asks = ref(false)
@@ -42,14 +41,14 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   const info = () => situation().order.workOrderInfo
   const fromArea = () => situation().from === 'area'
 
-  // A slow answer must not take the user away from the screen to which he has gone meanwhile, nor ask him there.
   const go = async (to: RouteLocationRaw) => {
-    if (!screenState.left) await router.push(to)
+    stopIfLeft()
+    await router.push(to)
   }
   const open = (name: RouteName, query = {}) => go(orderRoute(name, info().id, query))
 
   function openDialog(about: Question) {
-    if (screenState.left) return
+    stopIfLeft()
     question.value = about
     asks.value = true
   }

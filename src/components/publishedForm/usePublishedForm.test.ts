@@ -62,4 +62,12 @@ describe('usePublishedForm', () => {
     await Promise.all([first, form.load({ subjectCode: 'S' })])
     expect(form.codes.value?.formCode).toBe('S')
   })
+
+  it('keeps its fixed form when the answer names none', async () => {
+    const form = usePublishedForm()
+    form.codes.value = codes
+    vi.mocked(getFormCodes).mockResolvedValue({ formCode: null, labelCode: null })
+    await form.load({})
+    expect(form.codes.value).toEqual(codes)
+  })
 })

@@ -65,7 +65,8 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
     retry = undefined
     const own: Promise<void> = getFormCodes(query).then(
       (found) => {
-        if (own === asking && found) codes.value = { ...found, ...fixed }
+        const answer = found && { ...found, ...fixed }
+        if (own === asking && answer?.formCode && answer.labelCode) codes.value = answer
       },
       (failure: unknown) => {
         if (own === asking) retry = () => load(query, fixed)

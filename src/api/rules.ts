@@ -1,6 +1,5 @@
 import { $api } from '@/shell/http'
 import { parseJson } from '@/shell/util/parseJson'
-import type { ResourceItem } from './resource'
 
 /** A field of an order by which the rules choose; paths that may hold it, and its value once it has been read. */
 export interface MapProperty {
@@ -102,8 +101,7 @@ export function itemSettings({ resoureJson }: AttachmentItem): ItemSettings | un
   }
 }
 
-/** An item with the files that belong to it. */
-export interface FilledItem extends AttachmentItem, ItemSettings {
+/** An item whose settings have been read; its files name it. */
+export interface RuleItem extends AttachmentItem, ItemSettings {
   resourceName: string
-  resourceInfo: ResourceItem[]
 }

@@ -104,6 +104,31 @@ test('without the right an order can only be asked to close, and not without its
   await expect(page.locator('footer button')).toHaveText(['电话'])
 })
 
+test('photos taken while nobody knows the rules move to the items of the next answer', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const photos = page.getByRole('button', { name: /^删除/ })
+  const retry = page.getByText('附件要求加载失败，点击重试')
+  await phone.open('#/vehicleBusiness/addFeedback/CW-3', { ...jon, camera: 1 })
+  await expect(page.getByText('现场照片')).toBeVisible()
+  await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
+  await kind(page, '等通知').click()
+  await expect(retry).toBeVisible()
+  await addPhoto(page)
+  await retry.click()
+  await expect(retry).toBeVisible()
+  await expect(photos).toHaveCount(1)
+
+  await world.recover()
+  await retry.click()
+  await expect(retry).toHaveCount(0)
+  await expect(photos).toHaveCount(1)
+  await kind(page, '请求关闭').click()
+  await expect(photos).toHaveCount(0)
+})
+
 test('a batch waits together, each order with its own copy of the files', async ({ phone, world, page }) => {
   const batch = '#/vehicleBusiness/addFeedback?id=batchFeedback'
   await phone.open(batch, { ...jon, camera: 1 })

@@ -68,7 +68,7 @@ export function useAfterSale(props: ResultProps) {
     const chosen = section?.['BussinessJson.chpActualSolutionCode']
     if (!isOverhaul.value || !section || (chosen ?? '') === (solution ?? '')) return
     solution = chosen
-    void attachments.reload()
+    void attachments.load()
   }
 
   const fileChecks = attachmentChecks(() => [attachments])

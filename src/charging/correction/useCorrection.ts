@@ -44,5 +44,11 @@ export function useCorrection(id: string) {
     then: closePopup(true),
   })
 
-  return { screen, panels, slots, ready: computed(() => shown().every(({ answered }) => answered)), submit }
+  return {
+    screen,
+    panels,
+    slots,
+    ready: computed(() => shown().every(({ state }) => state === 'known')),
+    submit,
+  }
 }

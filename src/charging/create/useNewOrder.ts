@@ -59,7 +59,7 @@ export function useNewOrder<Order extends Enclosures>({
     form,
     attachments,
     created,
-    ready: computed(() => attachments.answered && !created.value),
+    ready: computed(() => attachments.state === 'known' && !created.value),
     enclosureChecks: [...attachmentChecks(() => [attachments]), form.submitCheck],
     loadForm,
     open,

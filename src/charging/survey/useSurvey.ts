@@ -34,7 +34,8 @@ export function useSurvey(props: ResultProps) {
   function send(action: ResultAction): Promise<unknown> {
     return (action === 'save' ? saveSurvey : submitSurvey)({
       ...surveyRequest(order, action),
-      ...(attachments.rule && { resourcesInfo: attachments.collect().files }),
+      // A rule without places for files leaves the stored ones as they are.
+      ...(attachments.rule?.items.length && { resourcesInfo: attachments.collect().files }),
       dynamicFormData: form.pack(),
     })
   }

@@ -30,7 +30,7 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
     orderId: () => draft.id ?? '',
     delay: 1000,
   })
-  watch(draft, () => void attachments.reload())
+  watch(draft, () => void attachments.load())
 
   const hasInstitution = () => !!draft.institutionCode && !!draft.institutionName
   const chooseInstitution = ({ code, name, teamCode }: Institution) =>

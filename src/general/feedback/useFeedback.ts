@@ -93,7 +93,7 @@ export function useFeedback(row: OrderRow) {
     orderId: () => row.id,
     delay: 1000,
   })
-  watch(request, () => void attachments.reload())
+  watch(request, () => void attachments.load())
 
   async function send() {
     const { OrderType: orderType, AppCode: appCode } = request.value

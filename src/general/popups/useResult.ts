@@ -31,11 +31,14 @@ interface Loaded {
   stored: ResourceItem[]
 }
 
-const asSent = ({ subject, attachments: { rule } }: SubjectForm): SubjectResult => ({
-  ...subject,
-  ruleName: rule?.ruleName ?? null,
-  attachmentConfig: rule?.items.length ? { remark: rule.remark, actionLists: rule.items } : null,
-})
+function asSent({ subject, attachments: { rule, filesOf } }: SubjectForm): SubjectResult {
+  const actionLists = rule?.items.map((item) => ({ ...item, resourceInfo: filesOf(item) }))
+  return {
+    ...subject,
+    ruleName: rule?.ruleName ?? null,
+    attachmentConfig: actionLists ? { remark: rule?.remark, actionLists } : null,
+  }
+}
 
 /** What was done for an order, subject by subject. */
 export function useResult(row: OrderRow, form: PublishedForm) {
@@ -90,10 +93,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
   }
 
   /** Another result has another rule; the files of the former one don't belong to it. */
-  function changeResult(changed: SubjectForm) {
-    changed.attachments.rule = undefined
-    void askFor(changed, [])
-  }
+  const changeResult = (changed: SubjectForm) => void askFor(changed, [])
 
   async function load(): Promise<Loaded | undefined> {
     const order = await getGeneralOrder(row.id)

@@ -12,8 +12,7 @@ export function attachmentChecks(
   slots: () => AttachmentSlot[],
   { blocks }: { blocks?: string } = {},
 ): Check[] {
-  const isUnknown = ({ failed, empty, answered }: AttachmentSlot) =>
-    failed || (!!blocks && (empty || !answered))
+  const isUnknown = ({ state }: AttachmentSlot) => (blocks ? state !== 'known' : state === 'failed')
   const shortage = () =>
     slots()
       .map((slot) => slot.collect().wrong)
@@ -25,7 +24,7 @@ export function attachmentChecks(
         return slots().some(isUnknown)
       },
       async retry() {
-        for (const slot of slots().filter(isUnknown)) await slot.reload()
+        for (const slot of slots().filter(isUnknown)) await slot.retry()
       },
       question: sendWithoutRules,
       blocks,

@@ -3,14 +3,15 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ResourceItem } from '@/api/resource'
 import { $api, ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { isShown, useAttachmentRule } from './useAttachmentRule'
+import { isShown, useAttachmentRule, type AttachmentSlot } from './useAttachmentRule'
 
 vi.mock('@/shell/notice', () => ({ toast: vi.fn() }))
 
+const ResourceType = [{ TypeName: '图片', ExtName: 'jpg' }]
 const item = (name: string, MinNum = 1, more = {}) => ({
   name,
   remark: '旧',
-  resoureJson: JSON.stringify({ ResourceNum: { MinNum, MaxNum: 9 } }),
+  resoureJson: JSON.stringify({ ResourceNum: { MinNum, MaxNum: 9 }, ResourceType }),
   ...more,
 })
 const rule = (ruleName: string, ...actionLists: object[]) => ({
@@ -47,6 +48,11 @@ const slotFor = (options: Partial<Parameters<typeof useAttachmentRule>[0]> = {})
       ...options,
     }),
   )!
+const addNew = (slot: ReturnType<typeof slotFor>) => {
+  const [first] = slot.rule!.items
+  slot.files.push({ id: 'new', url: '' })
+  slot.stamp(first!, slot.files[slot.files.length - 1]!)
+}
 const idsOf = (slot: ReturnType<typeof slotFor>) => slot.collect().files.map((file) => file.resourceId)
 
 beforeEach(() => {
@@ -101,12 +107,16 @@ it('reads what an item wants', async () => {
   expect(toast).toHaveBeenCalledWith('解析图片配置数据失败')
 })
 
-it('knows a rule that wants nothing', async () => {
-  results = [{ ruleTypeCode: 'RTC1', ruleName: 'two' }]
-  const slot = slotFor()
+it.each([
+  ['says nothing about attachments', [], false, null],
+  ['has a remark only', [{ actionType: 'Attachment', actionContent: { remark: '清晰' } }], true, 'RTC1'],
+])('a rule that %s', async (_, actionResult, shown, code) => {
+  results = [{ ruleTypeCode: 'RTC1', ruleName: 'two', actionResult }]
+  const onRule = vi.fn()
+  const slot = slotFor({ onRule })
   await slot.load()
-  expect(slot.rule).toMatchObject({ ruleName: 'two', ruleTypeCode: 'RTC1', items: [] })
-  expect(isShown(slot)).toBe(false)
+  expect(isShown(slot)).toBe(shown)
+  expect(onRule).toHaveBeenLastCalledWith(code)
 })
 
 describe('the count check', () => {
@@ -119,6 +129,11 @@ describe('the count check', () => {
       '车尾数量要求为2-4张，请上传',
     ],
     ['no settings: no minimum', [item('车尾', 0, { resoureJson: undefined })], undefined],
+    [
+      'no kind of file allowed: no place, no minimum',
+      [item('车尾', 0, { resoureJson: '{"ResourceNum":{"MinNum":2}}' })],
+      undefined,
+    ],
   ])('%s', async (_, items, wrong) => {
     results = [rule('one', ...items)]
     const slot = slotFor()
@@ -146,9 +161,9 @@ describe('the files', () => {
   it('wait for the answer that places them when the first question is overtaken', async () => {
     const slot = slotFor()
     void slot.load(stored)
-    await slot.reload()
+    await slot.load()
     expect(idsOf(slot)).toEqual(['front', 'tail'])
-    expect(slot.answered).toBe(true)
+    expect(slot.state).toBe('known')
   })
 
   const another = [rule('another', item('车头'), item('别的'))]
@@ -164,23 +179,48 @@ describe('the files', () => {
     const onRule = vi.fn()
     const slot = slotFor({ files, onRule })
     await slot.load(stored)
-    const front = slot.rule!.items[0]!
-    const added: ResourceItem = { id: 'new', url: '' }
-    front.resourceInfo.push(added)
-    slot.stamp(front, front.resourceInfo[1]!)
+    addNew(slot)
     results = answer
-    await slot.reload()
+    await slot.load()
     expect(idsOf(slot)).toEqual(left)
     expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
   })
 
-  it('hold the buttons until an answer has come, and say when none comes', async () => {
+  it.each(['keep', 'drop'] as const)('move when a failed question is repeated (%s)', async (files) => {
+    const slot = slotFor({ files })
+    await slot.load(stored)
+    results = new ApiFailure('')
+    await slot.load()
+    addNew(slot)
+    results = another
+    await slot.retry()
+    expect(idsOf(slot)).toEqual(['front', 'new', 'lost'])
+  })
+
+  it('of the loaded order move on whatever order they name', async () => {
+    const slot = slotFor({ files: 'move' })
+    await slot.load([
+      photo('front', '车头', { workOrderId: null }),
+      photo('tail', '车尾', { workOrderId: 'OLD' }),
+    ])
+    results = another
+    await slot.load()
+    results = [rule('one', item('车头'), item('车尾'))]
+    await slot.load()
+    expect(idsOf(slot)).toEqual(['front', 'tail'])
+  })
+
+  it.each<[string, unknown, AttachmentSlot['state']]>([
+    ['a rule', [rule('one', item('车头'))], 'known'],
+    ['rules of other types', [{ ruleTypeCode: 'RTC2' }], 'known'],
+    ['nothing', [], 'silent'],
+    ['no reply', new ApiFailure(''), 'failed'],
+  ])('hold the buttons until an answer has come: %s', async (_, answer, state) => {
     const slot = slotFor()
-    results = []
-    expect(await slot.load()).toBe(false)
-    expect([slot.answered, slot.failed, slot.empty]).toEqual([false, false, true])
-    results = [{ ruleTypeCode: 'RTC2' }]
-    expect(await slot.load()).toBe(true)
-    expect([slot.answered, slot.failed]).toEqual([true, false])
+    results = answer
+    const asked = slot.load()
+    expect(slot.state).toBe('waiting')
+    expect(await asked).toBe(state === 'known')
+    expect(slot.state).toBe(state)
   })
 })

@@ -5,7 +5,7 @@ import {
   itemSettings,
   remarkOf,
   type AttachmentItem,
-  type FilledItem,
+  type RuleItem,
   type RuleResult,
 } from '@/api/rules'
 import { toast } from '@/shell/notice'
@@ -15,7 +15,7 @@ export interface AttachmentRule {
   ruleName: string
   ruleTypeCode: string
   remark?: string | null
-  items: FilledItem[]
+  items: RuleItem[]
 }
 
 interface RuleQuestion {
@@ -39,23 +39,23 @@ async function listOf<T>(reply: Promise<T[] | null>, failed: string): Promise<T[
   return list
 }
 
-function filledItem(item: AttachmentItem): FilledItem {
+function readItem(item: AttachmentItem): RuleItem {
   const settings = itemSettings(item)
   if (!settings) toast('解析图片配置数据失败')
-  return { ...item, remark: remarkOf(item), ...settings, resourceName: item.name, resourceInfo: [] }
+  return { ...item, remark: remarkOf(item), ...settings, resourceName: item.name }
 }
 
-/** The last result of the type names the rule; it applies also where it asks for nothing. */
-function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | undefined {
+/** The last result of the type names the rule; one that says nothing about attachments is none. */
+function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | null {
   const matching = results.filter(({ ruleTypeCode }) => ruleTypeCode === ruleType)
-  const { remark, actionLists } = matching.map(attachmentsOf).filter(Boolean).pop() ?? {}
+  const content = matching.map(attachmentsOf).filter(Boolean).pop()
   const ruleName = matching.pop()?.ruleName
-  return ruleName
-    ? { ruleName, ruleTypeCode: ruleType, remark, items: (actionLists ?? []).map(filledItem) }
-    : undefined
+  if (!ruleName || !content) return null
+  const { remark, actionLists } = content
+  return { ruleName, ruleTypeCode: ruleType, remark, items: (actionLists ?? []).map(readItem) }
 }
 
-/** What must be attached to an order; nothing when no rule of the type applies. Rejects when nobody can tell. */
+/** What must be attached to an order; null when no rule of the type applies. Rejects when nobody can tell. */
 export async function findAttachmentRule({ orgCode, ruleType, parameter }: RuleQuestion) {
   const properties = await listOf(getMapPropertyInfos(orgCode), '获取服务要求匹配条件失败')
   const record = parameter()

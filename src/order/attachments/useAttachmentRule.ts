@@ -1,7 +1,7 @@
 import { until } from '@vueuse/core'
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import type { ResourceItem } from '@/api/resource'
-import { unlimited, type FilledItem } from '@/api/rules'
+import { unlimited, type RuleItem } from '@/api/rules'
 import type { ProviderCode } from '@/api/providers'
 import { ApiFailure } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
@@ -34,62 +34,40 @@ interface RuleOptions {
   onRule?: (ruleTypeCode: string | null) => void
 }
 
-const idOf = (file: ResourceItem) => file.resourceId ?? file.id ?? file.url
-const each = (files: ResourceItem[]) => [...new Map(files.map((file) => [idOf(file), file])).values()]
-const filesIn = (items: FilledItem[] = []) => items.flatMap(({ resourceInfo }) => resourceInfo)
+/**
+ * How the newest question to the rule service stands. `silent`: it had nothing to say. That is no failure: asking
+ * again would not help.
+ */
+type SlotState = 'waiting' | 'known' | 'failed' | 'silent'
 
-/** The files find the items of their name; those without a name belong to the first one. */
-function handOut(items: FilledItem[], files: ResourceItem[]): void {
-  for (const file of files) {
-    file.resourceName ||= items[0]?.resourceName
-    items.find(({ resourceName }) => resourceName === file.resourceName)?.resourceInfo.push(file)
-  }
-}
-
-/** What the first item with too few files asks for. */
-function tooFew(items: FilledItem[]): string | undefined {
-  const item = items.find(
-    ({ minNum = 0, resourceInfo }) => minNum !== unlimited && resourceInfo.length < minNum,
-  )
-  return item && `${item.resourceName}数量要求为${item.resourceNumStr || item.minNum}张，请上传`
-}
+/** How many files an item must have. One that takes no kind of file has no place for any. */
+export const leastOf = ({ minNum = 0, ResourceType }: RuleItem) =>
+  ResourceType?.length && minNum !== unlimited ? minNum : 0
 
 /** Whether there is something to show: what is wanted, or that nobody could tell. */
-export const isShown = ({ rule, failed }: Pick<AttachmentSlot, 'rule' | 'failed'>) =>
-  failed || !!rule?.remark || !!rule?.items.length
+export const isShown = ({ rule, state }: Pick<AttachmentSlot, 'rule' | 'state'>) =>
+  state === 'failed' || !!rule?.remark || !!rule?.items.length
 
 /** Which files the rules want for this order, and the files themselves. `<AttachmentCards>` shows it. */
 export function useAttachmentRule(options: RuleOptions) {
   const { ruleType, sourceType, parameter, orderId, goodsDetailId, provider = '', files = 'keep' } = options
   const slot = reactive({
-    rule: undefined as AttachmentRule | undefined,
-    /** The rules have been found out since they were last asked for; not while that fails. */
-    answered: false,
-    asking: false,
-    failed: false,
-    /** The rule service had nothing to say. That is no failure: asking again would not help. */
-    empty: false,
+    state: 'waiting' as SlotState,
+    /** The newest that was found out: null when no rule applies, nothing before the first answer. */
+    rule: undefined as AttachmentRule | null | undefined,
+    /** Each file names its item; those whose item the rule doesn't have are neither shown nor collected. */
+    files: [] as ResourceItem[],
   })
-  /** Files that the order had when it was loaded, until an answer has placed them. */
-  let stored: ResourceItem[] | undefined
-  /** Files to which the present rule gives no place. */
-  let homeless: ResourceItem[] = []
 
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
-  const ofThisOrder = (file: ResourceItem) => (file.workOrderId ?? '') === (orderId() ?? '')
 
-  function take(found: AttachmentRule | undefined) {
-    slot.answered = true
+  function take(found: AttachmentRule | null, repeated: boolean) {
     const isSame = !!found && found.ruleName === slot.rule?.ruleName
-    if (isSame && files === 'keep' && !stored) return
-    const stays = files === 'move' || (files === 'keep' && isSame)
-    const held = stays ? [...homeless, ...filesIn(slot.rule?.items)].filter(ofThisOrder) : []
-    const all = each([...(stored ?? []), ...held])
-    stored = undefined
-    if (found) handOut(found.items, all)
-    const placed = new Set(filesIn(found?.items))
-    homeless = all.filter((file) => !placed.has(file))
+    if (isSame && files === 'keep') return
+    if (slot.rule !== undefined && files !== 'move' && !repeated) slot.files = []
+    const [first] = found?.items ?? []
+    if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
     slot.rule = found
     options.onRule?.(found?.ruleTypeCode ?? null)
   }
@@ -98,54 +76,61 @@ export function useAttachmentRule(options: RuleOptions) {
   let timer: ReturnType<typeof setTimeout> | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
-  function note(failure: unknown) {
-    if (failure instanceof EmptyAnswer) return void (slot.empty = true)
-    slot.failed = true
-    if (!(failure instanceof ApiFailure)) reportUncaught(failure)
-  }
-
-  /** Waits for the newest lookup, and tells whether it has found out which rule applies. */
+  /** Waits for the newest answer, and tells whether it says which rule applies. */
   async function settled(): Promise<boolean> {
-    await until(() => slot.asking).toBe(false)
-    return !slot.failed && !slot.empty
+    await until(() => slot.state).not.toBe('waiting')
+    return slot.state === 'known'
   }
 
-  /** The order has changed a little: finds out whether another rule applies now. Tells whether that succeeded. */
-  function reload(): Promise<boolean> {
+  async function lookUp(repeated: boolean) {
+    const orgCode = options.orgCode ?? (session.get('serviceProviderCode') || provider)
+    try {
+      take(await find({ orgCode, ruleType, parameter }), repeated)
+      slot.state = 'known'
+    } catch (failure) {
+      slot.state = failure instanceof EmptyAnswer ? 'silent' : 'failed'
+      if (slot.state === 'failed' && !(failure instanceof ApiFailure)) reportUncaught(failure)
+    }
+  }
+
+  function ask(repeated: boolean): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
-    Object.assign(slot, { asking: true, failed: false, empty: false })
-    timer = setTimeout(() => {
-      const orgCode = options.orgCode ?? (session.get('serviceProviderCode') || provider)
-      void find({ orgCode, ruleType, parameter })
-        .then(take)
-        .catch(note)
-        .then(() => (slot.asking = false))
-    }, options.delay ?? 0)
+    slot.state = 'waiting'
+    timer = setTimeout(() => void lookUp(repeated), options.delay ?? 0)
     return settled()
   }
 
-  /** Finds out what is needed, for an order that has been loaded with these files or has changed altogether. */
+  /** Finds out what is wanted now. Given the files of an order that has just been loaded, it starts afresh. */
   function load(loaded?: ResourceItem[] | null): Promise<boolean> {
-    if (loaded) stored = loaded.filter(belongsHere)
-    slot.answered = false
-    return reload()
+    if (loaded) Object.assign(slot, { rule: undefined, files: loaded.filter(belongsHere) })
+    return ask(false)
   }
 
+  /** Asks once more after a failure. The photos taken meanwhile move to the items of the same name. */
+  const retry = () => ask(true)
+
   /** A file that has just been added, as the order keeps it. */
-  function stamp(item: FilledItem, file: ResourceItem) {
+  function stamp(item: RuleItem, file: ResourceItem) {
     const { name: resourceName, remark } = item
     Object.assign(file, { workOrderId: orderId(), resourceName, resourceId: file.id, sourceType, remark })
     if (goodsDetailId) file.goodsDetailId = goodsDetailId()
   }
 
-  /** The files in the order of the items, and what is wrong when one has too few. */
-  const collect = () => ({
-    files: each([...filesIn(slot.rule?.items), ...(stored ?? [])]),
-    wrong: tooFew(slot.rule?.items ?? []),
-  })
+  const filesOf = (item: RuleItem) =>
+    slot.files.filter(({ resourceName }) => resourceName === item.resourceName)
 
-  return Object.assign(slot, { load, reload, settled, collect, stamp, unplaced: () => homeless })
+  /** The files in the order of the items, and what the first item with too few asks for. */
+  function collect() {
+    const items = slot.rule?.items ?? []
+    const short = items.find((item) => filesOf(item).length < leastOf(item))
+    return {
+      files: slot.rule === undefined ? slot.files : items.flatMap(filesOf),
+      wrong: short && `${short.resourceName}数量要求为${short.resourceNumStr || short.minNum}张，请上传`,
+    }
+  }
+
+  return Object.assign(slot, { load, retry, settled, stamp, filesOf, collect })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -22,7 +22,7 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
   const needsChargeback = photos.chargeback.length > 0
   const others = order.resourceInfo?.filter(({ sourceType }) => !corrected.includes(sourceType)) ?? []
   const vouchers = useVouchers(id, order)
-  if (resultFailed) vouchers.load(order.resourceInfo)
+  if (resultFailed) void vouchers.attachments.load(order.resourceInfo)
 
   const checks: Check[] = [
     { fails: () => !photos.receipt.length, text: noReceipt },

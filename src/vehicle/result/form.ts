@@ -51,7 +51,7 @@ export function openForm(
     void filing.getPolicyRecordInfo()
     fund.restore()
   }
-  vouchers.load(record.recordResourceInfo)
+  void vouchers.attachments.load(record.recordResourceInfo)
 
   const change = {
     result(isPartial: boolean) {
@@ -75,7 +75,7 @@ export function openForm(
     },
     method(code: string) {
       Object.assign(work, { handlingMethodCode: code, handlingMethodName: methods.nameOf(code) })
-      vouchers.load()
+      void vouchers.attachments.load()
       filing.renew()
       fund.cleanFeeInfo()
     },
@@ -96,7 +96,7 @@ export function openForm(
     papers.complete()
     filing.complete()
     if (!isExtraOrder) fund.complete(checked)
-    const service = checked && !vouchers.hasRule() ? [] : vouchers.files()
+    const service = checked && !vouchers.hasPlaces() ? [] : vouchers.files()
     record.recordResourceInfo = [...service, ...photos.chargeback, ...photos.other]
     return record
   }

@@ -1,8 +1,6 @@
-import type { ResourceItem } from '@/api/resource'
 import { Stage } from '@/api/vehicle/orders'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
-import { ofStage } from './record'
 
 export const noRule = '未获取到附件规则，请退出重新进入页面'
 
@@ -15,20 +13,15 @@ export function useVouchers(id: string, parameter: object, onRule?: (ruleTypeCod
     orderId: () => id,
     provider: '1003',
     files: 'move',
-    onRule: (ruleTypeCode) => onRule?.(hasRule() ? ruleTypeCode : null),
+    onRule,
   })
-  const hasRule = (): boolean => !!(attachments.rule?.items.length || attachments.rule?.remark)
+  const hasPlaces = () => !!attachments.rule?.items.length
 
   return {
     attachments,
-    hasRule,
+    hasPlaces,
     checks: attachmentChecks(() => [attachments], { blocks: noRule }),
-    load(files?: ResourceItem[] | null) {
-      // Only files that name their order move on to another rule.
-      for (const file of ofStage(files, Stage.service)) file.workOrderId ??= id
-      void attachments.load(files)
-    },
-    /** Those that a rule has no place for are left out; without a rule all stay as they were. */
-    files: () => [...attachments.collect().files, ...(hasRule() ? [] : attachments.unplaced())],
+    /** Those that the rule has no place for are left out; where it has no places at all, they stay as they were. */
+    files: () => (hasPlaces() ? attachments.collect().files : attachments.files),
   }
 }

@@ -103,6 +103,7 @@ test('a device that is not in stock, one that stays silent, and a test that is g
   const scan = device.getByLabel('扫码')
   await scan.click()
   await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
+  await page.clock.runFor(500)
   await scan.click()
   await expect(device).toContainText('860000000000057')
   await button(page, '断油电').click()

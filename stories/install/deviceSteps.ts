@@ -20,8 +20,11 @@ export async function pick(page: Page, label: string, option: string, place = 0)
   await expect(sheet(page)).toHaveCount(0)
 }
 
-export const scan = (page: Page, name: string) =>
-  codeField(page, name).getByRole('button', { name: '扫码', exact: true }).click()
+export async function scan(page: Page, name: string) {
+  // A tap right after another one counts as its double.
+  await page.clock.runFor(500)
+  await codeField(page, name).getByRole('button', { name: '扫码', exact: true }).click()
+}
 
 export async function search(page: Page, name: string, code: string) {
   await codeField(page, name).locator('.code').click()

@@ -1,3 +1,4 @@
+import { useThrottleFn } from '@vueuse/core'
 import type { NewFile, ResourceItem } from '@/api/resource'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
@@ -21,7 +22,8 @@ const stopListening = () => listening.forEach((release) => release())
 export function usePhotoPick(profile: PhotoProfile) {
   const { storeAll } = useFileStore()
 
-  return ({ wish, count, refuse, stored }: Pick) => {
+  /** A second tap would open a second camera, and the photos of the first would be lost. */
+  return useThrottleFn(({ wish, count, refuse, stored }: Pick) => {
     const { rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
 
     function take(files: NewFile[], covered: boolean, entryOf: typeof toVideoEntry = toEntry) {
@@ -63,5 +65,5 @@ export function usePhotoPick(profile: PhotoProfile) {
         'stay',
       )
     profile.pick(wish, count)
-  }
+  }, 500)
 }

@@ -55,7 +55,8 @@ export const fromRecord = ({ fileName, fileType, fileUrl, fileSize }: UploadedFi
   FileLength: fileSize,
 })
 
-export const registerFile = (file: NewFile) => $api.post<ResourceItem>('ResourceItem/AddResourceItem', file)
+/** Whoever has photographed a car can't do so again once it has left; a second record harms nobody. */
+export const registerFile = (file: NewFile) => $api.insist<ResourceItem>('ResourceItem/AddResourceItem', file)
 
 export const renameFile = (id: string | undefined | null, filename: string) =>
   $api.post('ResourceItem/EditFileName', { filename, id })

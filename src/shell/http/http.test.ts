@@ -124,6 +124,30 @@ describe('a request', () => {
   })
 })
 
+it.each([
+  ['a silent line', () => Promise.reject(new TypeError('Failed to fetch')), 2, '网络异常，请检查网络后重试'],
+  ['a broken server', () => reply('', 500), 2, '服务器异常,请稍后再试'],
+  ['a refusal', () => reply(['存储已满'], 400), 1, undefined],
+])('insists after %s, and tells only of the last try', async (_, response, tries, text) => {
+  answer = response
+  await expect($api.insist('Photo/Add', {})).rejects.toBeInstanceOf(ApiFailure)
+  expect(sent).toHaveLength(tries)
+  expect(toast.mock.calls.flat()).toEqual(text ? [text] : [])
+})
+
+it('insists in silence when the second try succeeds', async () => {
+  answer = () => (sent.length === 1 ? reply('', 500) : reply({ id: 'P1' }))
+  expect(await $api.insist('Photo/Add', {})).toEqual({ id: 'P1' })
+  expect(toast).not.toHaveBeenCalled()
+})
+
+it('does not put a fault of our own down to the network', async () => {
+  const circular: { self?: object } = {}
+  circular.self = circular
+  await expect($api.post('Order/Save', circular)).rejects.toBeInstanceOf(TypeError)
+  expect(toast).not.toHaveBeenCalled()
+})
+
 describe('a reply', () => {
   const failing = (response: typeof answer) => {
     answer = response

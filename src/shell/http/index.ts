@@ -1,20 +1,24 @@
 import { toast } from '../notice'
 import { noticeHopLogin, session } from '../session'
-import { ApiFailure, isPage, timeoutText, type Reply } from './failure'
+import { ApiFailure, isOutcomeUnknown, isPage, timeoutText, type Reply } from './failure'
 import type { Query } from './query'
-import { decrypted, send, type Call } from './request'
+import { decrypted, prepare, send, type Call } from './request'
 
 const timeLimit = 10_000
 
+type Tell = (text: string) => void
+
 /** The reply, or a failure that the user has been told about: the server stayed silent or out of reach. */
-async function reach(call: Call): Promise<Reply> {
+async function reach(call: Call, tell: Tell): Promise<Reply> {
+  // Not below: a fault of our own is none of the network.
+  const request = await prepare(call)
   const limit = new AbortController()
   const timer = setTimeout(() => limit.abort(), timeLimit)
   try {
-    return await send({ ...call, signal: limit.signal })
+    return await send(request, limit.signal)
   } catch {
     const text = limit.signal.aborted ? timeoutText : '网络异常，请检查网络后重试'
-    toast(text)
+    tell(text)
     throw new ApiFailure(text)
   } finally {
     clearTimeout(timer)
@@ -25,8 +29,8 @@ async function reach(call: Call): Promise<Reply> {
 const isAnswer = ({ status, headers, data }: Reply) =>
   status >= 200 && status < 300 && !(headers.get('content-type')?.includes('text/html') && isPage(data))
 
-async function exchange<T>(call: Call): Promise<T> {
-  const reply = await reach(call)
+async function exchange<T>(call: Call, tell: Tell = toast): Promise<T> {
+  const reply = await reach(call, tell)
   const token = reply.headers.get('x-check-submit-repeat')
   if (token) session.set('orderTimeStamp', token)
   if (reply.status === 444) noticeHopLogin()
@@ -36,18 +40,34 @@ async function exchange<T>(call: Call): Promise<T> {
     throw new ApiFailure('The reply could not be decrypted', reply)
   }
   if (isAnswer(reply)) return reply.data as T
-  if (reply.status === 500) toast('服务器异常,请稍后再试')
+  if (reply.status === 500) tell('服务器异常,请稍后再试')
   throw new ApiFailure(`Status ${reply.status}`, reply)
 }
 
 const headers = (type: string, appKey?: string) => ({ 'Content-Type': type, appKey, platform: '0' })
 
+const posting = (url: string, body?: unknown, appKey?: string): Call => ({
+  method: 'POST',
+  url,
+  body,
+  headers: headers('application/json; charset=UTF-8', appKey),
+})
+
 /** Every request of every screen. Screens call the functions of src/api, which hold the paths. */
 export const $api = {
   get: <T>(url: string, query?: Query, appKey?: string) =>
     exchange<T>({ method: 'GET', url, query, headers: headers('application/json', appKey) }),
-  post: <T>(url: string, body?: unknown, appKey?: string) =>
-    exchange<T>({ method: 'POST', url, body, headers: headers('application/json; charset=UTF-8', appKey) }),
+  post: <T>(url: string, body?: unknown, appKey?: string) => exchange<T>(posting(url, body, appKey)),
+  /** For what does no harm when it arrives twice: without an answer it goes out once more before the user is told. */
+  async insist<T>(url: string, body?: unknown): Promise<T> {
+    const call = posting(url, body)
+    try {
+      return await exchange<T>(call, () => undefined)
+    } catch (failure) {
+      if (!isOutcomeUnknown(failure)) throw failure
+      return exchange<T>(call)
+    }
+  },
 }
 
 export {

@@ -9,7 +9,6 @@ export interface Call {
   query?: Query
   body?: unknown
   headers?: Record<string, string | undefined>
-  signal?: AbortSignal
 }
 
 /** Saving over somebody else's change is asked for in the body and granted by a header, on these paths only. */
@@ -60,8 +59,12 @@ const readBody = (text: string): unknown => {
   }
 }
 
-/** Sends one request with the login, the token against double submits and, where agreed, the encryption. */
-export async function send(call: Call): Promise<Reply> {
+interface Prepared extends RequestInit {
+  address: string
+}
+
+/** A request with the login, the token against double submits and, where agreed, the encryption. */
+export async function prepare(call: Call): Promise<Prepared> {
   const headers = headersFor(call)
   let { query = {}, body } = call
   if (!travelsPlain(call.url)) {
@@ -74,12 +77,16 @@ export async function send(call: Call): Promise<Reply> {
   }
   const search = plainQuery(query)
   const address = isAbsolute(call.url) ? call.url : config.URL + call.url
-  const reply = await fetch(search ? `${address}${address.includes('?') ? '&' : '?'}${search}` : address, {
+  return {
+    address: search ? `${address}${address.includes('?') ? '&' : '?'}${search}` : address,
     method: call.method,
     headers,
     body: body == null ? undefined : JSON.stringify(body),
-    signal: call.signal,
-  })
+  }
+}
+
+export async function send({ address, ...request }: Prepared, signal?: AbortSignal): Promise<Reply> {
+  const reply = await fetch(address, { ...request, signal })
   return { status: reply.status, headers: reply.headers, data: readBody(await reply.text()) }
 }
 
@@ -93,7 +100,7 @@ export async function decrypted(data: unknown): Promise<unknown> {
 
 /** Hands whole replies back, untouched and without a time limit: for the form renderer and the role check. */
 export const dfClient = {
-  get: (url: string, query?: Query) => send({ method: 'GET', url, query }),
-  post: (url: string, body?: unknown) =>
-    send({ method: 'POST', url, body, headers: { 'Content-Type': 'application/json' } }),
+  get: async (url: string, query?: Query) => send(await prepare({ method: 'GET', url, query })),
+  post: async (url: string, body?: unknown) =>
+    send(await prepare({ method: 'POST', url, body, headers: { 'Content-Type': 'application/json' } })),
 }

@@ -1,15 +1,18 @@
 // The first script of every page. It runs without the framework, so that the servers work while that is loading.
 import { openAhead } from './ahead'
 import { bridge, getPlatformInfo, pageFunction } from './shell/bridge'
-import { acceptLogin } from './shell/session'
+import { acceptLogin, forgetLogin } from './shell/session'
 import { startConsole } from './shell/start/debugConsole'
+import { offerReload } from './shell/start/unreachable'
 
 // Before anything is asked: no request may leave with what an earlier user left in the session.
-if (getPlatformInfo()) acceptLogin(bridge.getLoginInfo())
-else pageFunction('getLoginInfo', acceptLogin, 'stay')
+if (getPlatformInfo()) {
+  forgetLogin()
+  acceptLogin(bridge.getLoginInfo())
+} else pageFunction('getLoginInfo', acceptLogin, 'stay')
 
-void openAhead(location.hash).then(async () => {
+void openAhead(location.hash).then(() => {
   const framework = import('./mount')
   startConsole()
-  await (await framework).mountApp()
+  return framework.then(({ mountApp }) => mountApp(), offerReload)
 })

@@ -13,9 +13,7 @@ import { holdRouter } from './shell/router/routerHandle'
 import { rowAt } from './shell/router/rowAt'
 import type { ScreenRow } from './shell/router/screenRow'
 import { keptScreens, screenName } from './shell/screen/screenState'
-
-/** A screen's scripts did not come. */
-export const unreachable = '页面加载失败，请检查网络后重试'
+import { unreachable } from './shell/start/unreachable'
 
 function record(row: ScreenRow): RouteRecordRaw {
   const { name, path, title, props = false, keep, popup, screen } = row

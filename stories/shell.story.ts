@@ -27,6 +27,13 @@ for (const [what, login] of [
   ['never comes', null],
 ] as const)
   test(`a login that ${what} is waited for in silence`, async ({ phone, world, page }) => {
+    await page.addInitScript((token) => {
+      // This web view still holds the keys of an earlier user.
+      Storage.prototype.clear = () => undefined
+      for (const key of ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode'])
+        sessionStorage.setItem(key, 'earlier')
+      sessionStorage.setItem('Authorization', token)
+    }, `${world.name}.ben`)
     await phone.open(order, { login })
     await page.clock.runFor(2000)
     await expect(phone.toast).toBeHidden()
@@ -111,6 +118,15 @@ test('a screen whose scripts do not arrive says so, and opens on the next try', 
   await phone.open(order)
   await expect(page.getByText('页面加载失败，请检查网络后重试').first()).toBeVisible()
   await page.unroute('**/install.OrderDetail-*')
+  await page.getByText('重新加载').click()
+  await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
+})
+
+test('a page whose framework does not arrive says so, and opens on the next try', async ({ phone, page }) => {
+  await page.route('**/assets/app-*', (route) => route.abort())
+  await phone.open(order)
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await page.unroute('**/assets/app-*')
   await page.getByText('重新加载').click()
   await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
 })

@@ -71,6 +71,11 @@ const awaited: SessionKey[] = [
 
 const isLoggedIn = () => awaited.every((key) => session.get(key))
 
+/** Whatever the phone hands over now, nothing may be asked in the name of an earlier user. */
+export function forgetLogin(): void {
+  for (const key of [...awaited, 'isEncryption', 'menuItems']) sessionStorage.removeItem(key)
+}
+
 /** Calls back once the login is there: at once when it is, else as soon as the phone has handed it over. */
 export function getLoginInfo(callback: () => void): void {
   if (isLoggedIn()) callback()

@@ -9,20 +9,27 @@ export function waterMarkText(displayName: string, userName: string, today: Date
   return `${displayName}${userName.slice(-3)}-${day}`
 }
 
-/** One tile of the watermark, as a CSS background. */
+const height = 150
+
+/** One tile of the watermark, as a CSS background, as sharp as the screen. */
 function tile(width: number): string {
   const canvas = document.createElement('canvas')
-  canvas.width = width
-  canvas.height = 150
+  canvas.width = width * devicePixelRatio
+  canvas.height = height * devicePixelRatio
   // A canvas on the graphics processor is slow to set up and to read.
   const pen = canvas.getContext('2d', { willReadFrequently: true })
   if (!pen) return ''
+  pen.scale(devicePixelRatio, devicePixelRatio)
   pen.rotate((-20 * Math.PI) / 180)
   pen.font = '13px Vedana, sans-serif'
   pen.fillStyle = 'rgba(162, 163, 169, 0.5)'
   pen.textAlign = 'left'
-  pen.fillText(waterMarkText(session.get('displayName'), session.get('userName'), new Date()), width / 5, 150)
-  return `url(${canvas.toDataURL('image/png')}) left top repeat`
+  pen.fillText(
+    waterMarkText(session.get('displayName'), session.get('userName'), new Date()),
+    width / 5,
+    height,
+  )
+  return `url(${canvas.toDataURL('image/png')}) left top / ${width}px ${height}px repeat`
 }
 
 let removeShown: (() => void) | undefined

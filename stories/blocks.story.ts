@@ -18,8 +18,9 @@ test.describe('photos', () => {
     const upload = state(page, 'PhotoUpload', 'empty')
     const photos = upload.getByRole('button', { name: '其他照片', exact: true })
 
-    await upload.getByRole('button', { name: '添加照片' }).click()
+    await upload.getByRole('button', { name: '添加照片' }).dblclick()
     expect(await phone.called('uploadImg')).toEqual([2, 9, false])
+    expect(await phone.calls('uploadImg')).toHaveLength(1)
     await expect(photos).toHaveCount(8)
     // The last answer is still out: it ends the notice, and only then may its reason be read.
     await expect(phone.toast).toHaveText('上传中…')
@@ -84,6 +85,30 @@ test.describe('photos', () => {
   })
 })
 
+test('a file whose renaming is cancelled too late shows its new name, and the next can be renamed', async ({
+  phone,
+  page,
+  world,
+}) => {
+  await phone.open('#/files', { at })
+  const rename = state(page, 'FileUpload', 'any files, filled').getByRole('button', { name: '编辑名称' })
+  const dialog = page.getByRole('dialog', { name: '编辑名称' })
+  await world.fail({ path: 'EditFileName', delay: 1500, times: 1 })
+  await rename.first().click()
+  await dialog.getByRole('textbox').fill('合同')
+  await dialog.getByRole('button', { name: '确认' }).click()
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await expect(dialog).toBeHidden()
+  await rename.nth(1).click()
+  await expect(phone.toast).toHaveText('文件名称修改成功')
+  await expect(page.getByRole('button', { name: /^合同\./ })).toBeVisible()
+
+  await dialog.getByRole('textbox').fill('发票')
+  await dialog.getByRole('button', { name: '确认' }).click()
+  await expect(dialog).toBeHidden()
+  await expect(page.getByRole('button', { name: /^发票\./ })).toBeVisible()
+})
+
 test('a search that was overtaken shows nothing; words are sought one by one', async ({
   phone,
   page,
@@ -116,23 +141,44 @@ test('a search that was overtaken shows nothing; words are sought one by one', a
   expect((await world.sent('GetCustStoreByCustId')).body).toMatchObject({ searchkeys: ['南京', '一店'] })
 })
 
+test('the second of two quick taps on a row hits neither the next row nor what lies beneath', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('#/pickers', { at })
+  const people = state(page, 'PersonPicker', 'everybody')
+  await people.getByText('打开').click()
+  const row = page.getByRole('dialog').getByText(/^陈静/)
+  await row.waitFor()
+  await page.evaluate(() => {
+    const { body } = document
+    body.addEventListener('click', () => (body.dataset.taps = String(Number(body.dataset.taps ?? 0) + 1)))
+  })
+  await row.dblclick()
+  await expect(people.locator('output')).toContainText('陈静')
+  await expect(page.locator('body')).toHaveAttribute('data-taps', '1')
+})
+
 test('a scanned code is taken as it is, or only when one warehouse knows it', async ({
   phone,
   page,
   world,
 }) => {
   await phone.open('#/scan', { at, scans: ['860001', '999', '860000000000051'] })
-  const scan = (name: string) => state(page, 'ScanButton', name).getByRole('button', { name: '扫码' }).click()
+  const scan = (name: string) =>
+    state(page, 'ScanButton', name).getByRole('button', { name: '扫码' }).dblclick()
   const code = (name: string) => state(page, 'ScanButton', name).getByPlaceholder('请扫描或输入设备号')
 
   await scan('any code')
   await expect(code('any code')).toHaveValue('860001')
+  expect(await phone.calls('openScan')).toHaveLength(1)
   expect(await phone.answer('getScanResult', '860002')).toBe(false)
   expect(await world.requests('GetCodeByModel')).toHaveLength(0)
 
   await scan('a code of the warehouse')
   await expect(phone.toast).toHaveText('编码获取失败，请检查后重新扫码')
   await expect(code('a code of the warehouse')).toHaveValue('')
+  await page.clock.runFor(500)
   await scan('a code of the warehouse')
   await expect(code('a code of the warehouse')).toHaveValue('860000000000051')
 })

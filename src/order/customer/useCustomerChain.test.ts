@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { CustomerFields } from '@/api/customers'
 import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
+import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useCustomerChain } from './useCustomerChain'
 
@@ -9,6 +10,7 @@ vi.mock('@/api/settlement')
 beforeEach(() => void vi.resetAllMocks())
 
 const store = { Id: 'S1', StoreName: '一店', StoreCode: 'MD1' }
+const refusal = { status: 400, headers: new Headers(), data: ['系统繁忙'] }
 const unit = (Id: string): SettlementUnit => ({ Id, CustName: `单位${Id}`, IsCustomer: 1 })
 
 it.each<[string, SettlementUnit | null, SettlementUnit[], string | null, number, number]>([
@@ -25,6 +27,16 @@ it.each<[string, SettlementUnit | null, SettlementUnit[], string | null, number,
   expect(record).toMatchObject({ custStoreId: 'S1', custStoreCode: 'MD1', custSettleId: taken })
   expect(chain.units.value).toHaveLength(offered)
   expect(toast).toHaveBeenCalledTimes(toasts)
+})
+
+it('tells of a refused lookup, and asks again when its row is tapped', async () => {
+  vi.mocked(getOwnUnit).mockRejectedValueOnce(new ApiFailure('', refusal)).mockResolvedValue(unit('A'))
+  const record: CustomerFields = {}
+  const chain = useCustomerChain(() => record)
+  await chain.pickStore(store)
+  expect([chain.failed.value, vi.mocked(toast).mock.calls]).toEqual([true, [['接口异常,请稍后再试']]])
+  expect(await chain.hasChoice()).toBe(false)
+  expect([chain.failed.value, record.custSettleId]).toEqual([false, 'A'])
 })
 
 it('gives no unit of an earlier store to another customer', async () => {

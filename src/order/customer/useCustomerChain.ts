@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { Customer, CustomerFields, Store } from '@/api/customers'
 import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
 import { nothingFound } from '@/components/pickers/texts'
@@ -12,7 +12,7 @@ interface ChainOptions {
   onPick?: (level: 'customer' | 'store' | 'unit') => void
   /** A unit has been found or chosen: the host takes what else it needs of it. */
   onUnit?: (unit: SettlementUnit) => void
-  /** Tells that a store's units could not be listed. */
+  /** Tells that a store's unit could not be looked up. */
   unitsFailed?: (failure: unknown) => void
 }
 
@@ -21,6 +21,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
   const { onPick, onUnit, unitsFailed = plainFailureToast('接口异常,请稍后再试') } = options
   /** To choose from, where a store has several. */
   const units = shallowRef<SettlementUnit[]>([])
+  const failed = ref(false)
   const askOwn = latest(getOwnUnit)
   const askAll = latest(getUnits)
   const write = (fields: CustomerFields) => Object.assign(record(), fields)
@@ -35,21 +36,34 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     askOwn.forget()
     askAll.forget()
     units.value = []
+    failed.value = false
     write({ custSettleId: null, custSettleName: null })
+  }
+
+  function missed(failure: unknown) {
+    failed.value = true
+    unitsFailed(failure)
   }
 
   /** Finds the unit of the record's store. */
   async function lookUp() {
     const { custStoreId } = record()
     if (!custStoreId) return
-    const own = await askOwn(custStoreId).catch(() => undefined)
+    failed.value = false
+    const own = await askOwn(custStoreId).catch(missed)
     if (own) return takeUnit(own)
     if (own === undefined) return
-    const found = await askAll(custStoreId).catch(unitsFailed)
+    const found = await askAll(custStoreId).catch(missed)
     if (!found) return
     if (found.length > 1) units.value = found
     else if (found[0]) takeUnit(found[0])
     else toast(nothingFound)
+  }
+
+  /** Whether there is a choice of units; a lookup that failed is tried again. */
+  async function hasChoice() {
+    if (failed.value) await lookUp()
+    return units.value.length > 0
   }
 
   function pickCustomer({ Id, CustName }: Customer) {
@@ -76,7 +90,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     onPick?.('unit')
   }
 
-  return { record, units, lookUp, pickCustomer, pickStore, pickUnit }
+  return { record, units, failed, lookUp, hasChoice, pickCustomer, pickStore, pickUnit }
 }
 
 export type CustomerChain = ReturnType<typeof useCustomerChain>

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { firstFailure } from '@/shell/screen/checks'
 import { followUpRule, useFollowUp } from './useFollowUp'
+
+afterEach(() => void vi.useRealTimers())
 
 test.each([
   ['Reserved', 'equals', '9856', [true, 7, false]],
@@ -19,6 +21,7 @@ test.each([
 )
 
 test('only the dates that the reason asks for are kept and checked', async () => {
+  vi.useFakeTimers({ now: new Date('2026-12-28T14:29:00+08:00') })
   const requiredTime = '2026-12-28T14:30:00'
   const { choose, dates, checks } = useFollowUp(
     { match: 'equals', step: 15, titles: { nextContact: '', installCondition: '' } },
@@ -33,4 +36,8 @@ test('only the dates that the reason asks for are kept and checked', async () =>
   choose('Reserved')
   expect(dates).toEqual({ appointTime: requiredTime, nextContactTime: null, installConditionDate: null })
   expect(await firstFailure(checks)).toBeUndefined()
+
+  vi.advanceTimersByTime(60_000)
+  choose('Reserved')
+  expect(await firstFailure(checks)).toBe('请选择上门时间')
 })

@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { fromWire } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 import { pileInstallation } from '../orderTypes'
 
@@ -60,11 +61,17 @@ export function useFollowUp(profile: FollowUpProfile, order: () => FollowedOrder
   const rule = shallowRef<FollowUpRule & { latest: Date }>()
   const dates = reactive({ ...noDates })
 
-  /** Each choice begins afresh; a visit at the time that the order asks for. Without a code nothing is asked for. */
+  /** When the order asks for the visit, if that is still to come. */
+  function wantedTime() {
+    const { requiredTime = null } = order() ?? {}
+    return Number(fromWire(requiredTime)) > Date.now() ? requiredTime : null
+  }
+
+  /** Each choice begins afresh, a visit at the wanted time. Without a code nothing is asked for. */
   function choose(code?: string | null) {
     const found = code ? followUpRule(code, order()?.orderType, profile.match) : undefined
     rule.value = found && { ...found, latest: new Date(Date.now() + found.maxDays * 86_400_000) }
-    Object.assign(dates, noDates, found?.visit && { appointTime: order()?.requiredTime ?? null })
+    Object.assign(dates, noDates, found?.visit && { appointTime: wantedTime() })
   }
 
   const needs = (date: keyof Dates, when: (rule: FollowUpRule) => boolean): Check => ({

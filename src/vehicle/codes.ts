@@ -1,3 +1,4 @@
+import { FilingObject } from '@/api/vehicle/filing'
 import type { CodeTable } from '@/shell/display'
 
 export const dataReturnMethod: CodeTable<number> = [
@@ -53,14 +54,17 @@ export const monthlyAccount: CodeTable<number> = [
   [1, '使用'],
 ]
 
+/** Whose documents from stock an errand uses. */
+export const Warehouse = { servicePerson: 1, recorder: 0 } as const
+
 export const deliveryWarehouse: CodeTable<number> = [
-  [1, '服务人员仓库'],
-  [0, '录单人仓库'],
+  [Warehouse.servicePerson, '服务人员仓库'],
+  [Warehouse.recorder, '录单人仓库'],
 ]
 
 export const filingObject: CodeTable<number> = [
-  [1, '备案办理人'],
-  [2, '备案公司'],
+  [FilingObject.persons, '备案办理人'],
+  [FilingObject.company, '备案公司'],
 ]
 
 export const leaseType: CodeTable<number> = [

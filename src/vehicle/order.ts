@@ -1,3 +1,4 @@
+import type { ResourceItem } from '@/api/resource'
 import { actualPlaceCode, type MortgageInfo, type VehicleOrderInfo } from '@/api/vehicle/orders'
 import { parseJson } from '@/shell/util/parseJson'
 
@@ -16,8 +17,8 @@ export const actualPlace = ({ addressInfo }: VehicleOrderInfo) =>
   addressInfo?.find(({ addressTypeCode }) => String(addressTypeCode) === actualPlaceCode)
 
 /** The files of one `Stage`. */
-export const filesOf = ({ resourceInfo }: VehicleOrderInfo, stage: number) =>
-  resourceInfo?.filter(({ sourceType }) => sourceType === stage) ?? []
+export const ofStage = (files: ResourceItem[] | null | undefined, stage: number) =>
+  files?.filter(({ sourceType }) => sourceType === stage) ?? []
 
 /** The receipts of documents that were handed in, oldest first. */
 export const receiptsOf = ({ fileReceiveReturnInfo }: VehicleOrderInfo) =>
@@ -29,5 +30,8 @@ export const receiptsOf = ({ fileReceiveReturnInfo }: VehicleOrderInfo) =>
 export const phonePattern = /0\d{2,3}-\d{7,8}|1[3-9]\d{9}/
 export const isPhone = (text: string) => new RegExp(`^(?:${phonePattern.source})$`).test(text)
 
-export const trailerWarning =
-  '本车为商用车带挂，接单/派单后请查询与本单申请编号相同的关联工单，同一人接单办理，避免漏单或重复联系客户！'
+/** What to know before somebody takes a commercial vehicle with trailers; theirs are the `vins`, if they are known. */
+export function trailerWarning(vins: string[] = []) {
+  const trailers = vins.length ? `（车架号${vins.join('、')})` : ''
+  return `本车为商用车带挂，接单/派单后请查询与本单申请编号相同的关联工单${trailers}，同一人接单办理，避免漏单或重复联系客户！`
+}

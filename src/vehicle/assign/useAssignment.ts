@@ -39,7 +39,7 @@ export function useAssignment(id: string) {
     async checks() {
       const { info, handler } = screen.data!
       await passWarnings({
-        trailer: () => (info.isCommercialVehicle === 1 ? trailerWarning : undefined),
+        trailer: () => (info.isCommercialVehicle === 1 ? trailerWarning() : undefined),
         mortgageJson: info.mortgageInfoJson,
       })
       return firstFailure([

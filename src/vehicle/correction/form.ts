@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue'
 import { Stage, type StaffCheck, type VehicleOrderInfo } from '@/api/vehicle/orders'
 import { postCorrection } from '@/api/vehicle/result'
 import type { Check } from '@/shell/screen/checks'
-import { filesOf } from '../order'
+import { ofStage } from '../order'
 import { noRule, useVouchers } from '../result/vouchers'
 
 export const noReceipt = '请上传收件凭证'
@@ -16,8 +16,8 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
   const resultFailed = check.resultAuditState === 0
 
   const photos = reactive({
-    receipt: filesOf(order, Stage.receipt),
-    chargeback: filesOf(order, Stage.chargeback),
+    receipt: ofStage(order.resourceInfo, Stage.receipt),
+    chargeback: ofStage(order.resourceInfo, Stage.chargeback),
   })
   const needsChargeback = photos.chargeback.length > 0
   const others = order.resourceInfo?.filter(({ sourceType }) => !corrected.includes(sourceType)) ?? []
@@ -33,7 +33,7 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
   ]
 
   function post(examineType: number) {
-    const service = resultFailed ? vouchers.files() : filesOf(order, Stage.service)
+    const service = resultFailed ? vouchers.files() : ofStage(order.resourceInfo, Stage.service)
     const resourceInfo = [...photos.receipt, ...service, ...photos.chargeback, ...others]
     return postCorrection({ examineType, workOrderId: id, resourceInfo, modifyRemark: check.auditEditRemark })
   }

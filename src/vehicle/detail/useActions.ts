@@ -57,7 +57,7 @@ export function useActions(id: string, situation: () => Situation) {
   }
 
   async function trailer() {
-    if (situation().hasTrailer && !(await confirmDialog({ message: trailerWarning }))) throw stopped
+    if (situation().hasTrailer && !(await confirmDialog({ message: trailerWarning() }))) throw stopped
   }
 
   async function openTollTag() {

@@ -3,7 +3,7 @@ import { Stage, type Place, type VehicleOrderInfo } from '@/api/vehicle/orders'
 import { placeFields } from '@/components/fields/region'
 import { toWire } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
-import { actualPlace, filesOf } from '../order'
+import { actualPlace, ofStage } from '../order'
 
 export interface ReceiptForm {
   /** Where the errand will really be done; with the filing it decides which policy applies. */
@@ -23,7 +23,7 @@ export function receiptForm(order: VehicleOrderInfo): ReceiptForm {
     isOnRecord: typeof policyInfo?.policyIsOnRecord === 'boolean' ? policyInfo.policyIsOnRecord : undefined,
     fileList: [],
     entries: {
-      receiveFile: filesOf(order, Stage.receipt),
+      receiveFile: ofStage(order.resourceInfo, Stage.receipt),
       isCollectedFile: null,
       collectedTime: stored?.collectedTime || toWire(new Date(), 'day'),
       missingMaterialList: stored?.missingMaterialList || null,

@@ -1,4 +1,3 @@
-import type { ResourceItem } from '@/api/resource'
 import type { ServiceRecord } from '@/api/vehicle/result'
 import { toWire } from '@/shell/display'
 
@@ -23,8 +22,5 @@ export const dayOf = (time: string) => time.split('T')[0]!
 
 export const subjectNameOf = ({ recordSubjectDetails }: ServiceRecord) =>
   (recordSubjectDetails ?? []).map(({ subjectName }) => subjectName).join('+')
-
-export const ofStage = (files: ResourceItem[] | null | undefined, stage: number) =>
-  files?.filter(({ sourceType }) => sourceType === stage) ?? []
 
 export const isAnswered = (answer: unknown) => answer === 1 || answer === 0

@@ -19,10 +19,11 @@ import { stopped, stopWith, useAction, useStopIfLeft } from '@/shell/screen/useA
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { backToDetail } from '../exits'
+import { trailerWarning } from '../order'
 import { forSending } from './handover'
 import { createHandoverForm } from './handoverForm'
 import { staffQuery } from './staff'
-import { trailerText, useWarnings } from './warnings'
+import { useWarnings } from './warnings'
 
 export interface Variant {
   type: number
@@ -118,7 +119,7 @@ export function useTaking(id: string, variant: Variant) {
         throw stopped
       },
     )
-    return vins.length ? trailerText(vins) : undefined
+    return vins.length ? trailerWarning(vins) : undefined
   }
   const warn = () =>
     passWarnings({ trailer, mortgageJson: screen.data?.form.record.orderInfo.mortgageInfoJson })

@@ -20,9 +20,6 @@ const relatedText = (
   '需同一接单人办理，避免漏单或重复联系客户！',
 ]
 
-export const trailerText = (vins: string[]) =>
-  `本车为商用车带挂，接单/派单后请查询与本单申请编号相同的关联工单（车架号${vins.join('、')})，同一人接单办理，避免漏单或重复联系客户！`
-
 async function relayWarning(id: string, mortgageJson: string) {
   const mortgage = parseJson<MortgageInfo | null | undefined>(mortgageJson, undefined)
   if (mortgage === undefined) {

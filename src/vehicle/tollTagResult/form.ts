@@ -4,7 +4,8 @@ import { postTollTagResult, type ServiceRecord } from '@/api/vehicle/result'
 import { codeText } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 import { installResultVB } from '../codes'
-import { ofStage, openRecord } from '../result/record'
+import { ofStage } from '../order'
+import { openRecord } from '../result/record'
 import { useServicePerson } from '../result/servicePerson'
 
 /** The `installResult` of a tag that was fitted. */

@@ -1,14 +1,11 @@
-import { FilingObject, getFiling, getRecordHandlePlace, type Filer } from '@/api/vehicle/filing'
+import { getFiling, getRecordHandlePlace, type Filer } from '@/api/vehicle/filing'
 import type { FunderRecord, ServiceRecord } from '@/api/vehicle/result'
+import { codeText } from '@/shell/display'
+import { filingObject } from '../../codes'
 
 export type Policy =
   | { refusal: string; /** The handling method must be chosen again. */ wrongMethod?: true }
   | { fields: FunderRecord; filers: Filer[] }
-
-export const objectNames: Record<number, string> = {
-  [FilingObject.persons]: '备案办理人',
-  [FilingObject.company]: '备案公司',
-}
 
 const wrongMethod = (refusal: string): Policy => ({ refusal, wrongMethod: true })
 
@@ -31,7 +28,7 @@ export async function readPolicy(record: ServiceRecord): Promise<Policy> {
   const { recordObject, regionId, funderRecordId, funderRecorders } = filing
   if (!recordObject) return wrongMethod('备案对象为空，请先修改备案政策中的备案对象')
 
-  const recordObjectName = objectNames[recordObject] ?? ''
+  const recordObjectName = codeText(filingObject, recordObject)
   return {
     fields: { belongId, funderId, handlePlaceCode, regionId, funderRecordId, recordObject, recordObjectName },
     filers: funderRecorders ?? [],

@@ -4,7 +4,7 @@ import { codeText } from '@/shell/display'
 import { confirmDialog } from '@/shell/notice'
 import type { Check } from '@/shell/screen/checks'
 import { session } from '@/shell/session'
-import { fileSource } from '../../codes'
+import { fileSource, Warehouse } from '../../codes'
 import { appStore } from '../../store'
 import { isAnswered, type OpenRecord } from '../record'
 import type { Subjects } from '../subjects'
@@ -12,9 +12,6 @@ import { labelled, proCityOf } from './originals'
 
 /** The `isUsedPaperVersion` of documents from our stock. */
 const fromStock = 1
-
-/** The `deliveryWarehouse`. */
-export const Warehouse = { servicePerson: 1, recorder: 0 } as const
 
 /** Which documents the errand has used: an original of the lender's, and papers from stock. */
 export function usePapers(record: OpenRecord, subjects: Subjects, isExtraOrder: boolean) {

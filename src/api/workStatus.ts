@@ -9,8 +9,9 @@ export const WorkStatus = {
   rejected: 8,
   completed: 9,
   closed: 10,
-  inClientReview: 11,
-  rejectedByClient: 12,
+  /** The last look at a result: the client's, or the quality check of an errand. */
+  inFinalReview: 11,
+  rejectedFinally: 12,
   awaitingPayment: 16,
 } as const
 
@@ -30,7 +31,7 @@ export const afterResult = [
   WorkStatus.inReview,
   WorkStatus.rejected,
   WorkStatus.completed,
-  WorkStatus.inClientReview,
-  WorkStatus.rejectedByClient,
+  WorkStatus.inFinalReview,
+  WorkStatus.rejectedFinally,
 ]
 export const hasResult = statusIn(...afterResult)

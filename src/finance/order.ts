@@ -16,7 +16,7 @@ export const VisitStatus = {
   awaitingAppointment: 17,
 } as const
 
-const { inProgress, completed, inClientReview, rejectedByClient, underWay, returning, ended } = VisitStatus
+const { inProgress, completed, inFinalReview, rejectedFinally, underWay, returning, ended } = VisitStatus
 
 export const statusOf = (order: FinanceOrder) => order.basicModule.basicInfo.workStatus
 
@@ -30,17 +30,17 @@ export const awaitsAcceptance = at(VisitStatus.awaitingAcceptance)
 export const awaitsAppointment = at(VisitStatus.awaitingAppointment)
 export const isInProgress = at(inProgress)
 export const isCompleted = at(completed)
-export const isInReview = at(inClientReview)
+export const isInReview = at(inFinalReview)
 /** The visitor may work on the result. */
-export const takesResult = at(inProgress, rejectedByClient, underWay, returning, ended)
+export const takesResult = at(inProgress, rejectedFinally, underWay, returning, ended)
 /** The result may be handed in; saving it is possible at any time. */
-export const canSubmit = at(rejectedByClient, ended)
-export const hasFees = at(completed, inClientReview, rejectedByClient, returning, ended)
+export const canSubmit = at(rejectedFinally, ended)
+export const hasFees = at(completed, inFinalReview, rejectedFinally, returning, ended)
 /** The online forms choose an address category by themselves only while the visit lies ahead. */
 export const defaultsCategory = at(inProgress, underWay)
 
 export const showsReturns = (order: FinanceOrder) =>
-  (statusOf(order) ?? 0) >= rejectedByClient && !!order.recordModule.rejectInfo?.length
+  (statusOf(order) ?? 0) >= rejectedFinally && !!order.recordModule.rejectInfo?.length
 
 export const isBeforeLoan = ({ recordModule }: FinanceOrder) => recordModule.subjectName === '贷前外访'
 

@@ -5,19 +5,6 @@ export { getStaffCheck, getVehicleFeedback, getVehicleLog, getVehicleOrder } fro
 /** The servers leave out what is empty, or send null. */
 export type Sparse<Fields> = { [Name in keyof Fields]?: Fields[Name] | null }
 
-/** The values of a vehicle order's `workStatus`. */
-export const VehicleStatus = {
-  draft: 0,
-  awaitingDispatch: 3,
-  awaitingAcceptance: 4,
-  dispatchAgain: 5,
-  accepted: 6,
-  completed: 9,
-  closed: 10,
-  inQualityCheck: 11,
-  rejected: 12,
-} as const
-
 /** The `sourceType` of a vehicle order's files. */
 export const Stage = {
   creation: 5,

@@ -8,7 +8,7 @@ import { toast } from '@/shell/notice'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
-const isRejected = statusIn(WorkStatus.rejected, WorkStatus.rejectedByClient)
+const isRejected = statusIn(WorkStatus.rejected, WorkStatus.rejectedFinally)
 
 /** Ends the correction of an order; one that was refused is handed in again. */
 export function useHub(id: string, orderType: string) {

@@ -1,11 +1,10 @@
+import { twoDigits } from '../display/texts'
 import { session } from '../session'
 import { afterPaint } from '../start/firstView'
 
-const two = (value: number) => String(value).padStart(2, '0')
-
 /** The user's name, the end of the login name and the day (which has no leading zero). */
 export function waterMarkText(displayName: string, userName: string, today: Date): string {
-  const day = `${today.getFullYear()}-${two(today.getMonth() + 1)}-${today.getDate()}`
+  const day = `${today.getFullYear()}-${twoDigits(today.getMonth() + 1)}-${today.getDate()}`
   return `${displayName}${userName.slice(-3)}-${day}`
 }
 

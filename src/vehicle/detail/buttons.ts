@@ -1,12 +1,19 @@
 import { FeedbackKind } from '@/api/vehicle/feedback'
-import { VehicleStatus, type VehicleOrderInfo } from '@/api/vehicle/orders'
-import { statusIn } from '@/api/workStatus'
+import type { VehicleOrderInfo } from '@/api/vehicle/orders'
+import { statusIn, WorkStatus } from '@/api/workStatus'
 import type { Menu } from '@/shell/bridge'
 import { isExtraOrder } from '../order'
 import { grants, type RightName } from '../rights'
 
-const { awaitingDispatch, awaitingAcceptance, dispatchAgain, accepted, completed, inQualityCheck, rejected } =
-  VehicleStatus
+const {
+  awaitingDispatch,
+  awaitingAcceptance,
+  returned,
+  inProgress,
+  completed,
+  inFinalReview,
+  rejectedFinally,
+} = WorkStatus
 
 type Origin = 'own' | 'area' | 'quality'
 
@@ -45,34 +52,38 @@ export interface Button<Name = ActionName> {
 }
 
 const table = <Name extends string>(rows: Button<Name>[]) => rows
-const untaken = [awaitingDispatch, awaitingAcceptance, dispatchAgain]
+const untaken = [awaitingDispatch, awaitingAcceptance, returned]
 
 const bar = table([
-  { name: 'collect', text: '客户收款', when: (s) => s.at(...untaken, accepted, rejected) && !s.paid },
-  { name: 'receive', text: '收件', when: (s) => s.at(accepted) && s.toReceive && s.reserved && !s.extra },
-  { name: 'sign', text: '签约', when: (s) => s.at(accepted, rejected) && s.toSign && s.reserved },
-  { name: 'dispatch', text: '分派', when: (s) => s.at(awaitingDispatch, dispatchAgain) && s.may('dispatch') },
+  {
+    name: 'collect',
+    text: '客户收款',
+    when: (s) => s.at(...untaken, inProgress, rejectedFinally) && !s.paid,
+  },
+  { name: 'receive', text: '收件', when: (s) => s.at(inProgress) && s.toReceive && s.reserved && !s.extra },
+  { name: 'sign', text: '签约', when: (s) => s.at(inProgress, rejectedFinally) && s.toSign && s.reserved },
+  { name: 'dispatch', text: '分派', when: (s) => s.at(awaitingDispatch, returned) && s.may('dispatch') },
   { name: 'accept', text: '接单', when: (s) => s.at(...untaken) && s.may('accept') },
-  { name: 'reserve', text: '预约', when: (s) => s.at(accepted) && !s.reserved },
-  { name: 'withdraw', text: '撤回', when: (s) => s.at(inQualityCheck) },
+  { name: 'reserve', text: '预约', when: (s) => s.at(inProgress) && !s.reserved },
+  { name: 'withdraw', text: '撤回', when: (s) => s.at(inFinalReview) },
   {
     name: 'return',
     text: '归还',
-    when: (s) => s.at(completed, inQualityCheck) && s.toReturn && s.from !== 'quality' && !s.extra,
+    when: (s) => s.at(completed, inFinalReview) && s.toReturn && s.from !== 'quality' && !s.extra,
   },
   { name: 'modify', text: '修改', when: (s) => s.at(completed) && s.from === 'quality' },
   {
     name: 'submitTollTag',
     text: '提交ETC',
-    when: (s) => s.at(accepted) && s.awaitsTollTag && s.received && s.signed,
+    when: (s) => s.at(inProgress) && s.awaitsTollTag && s.received && s.signed,
   },
-  { name: 'submit', text: '提交结果', when: (s) => s.at(accepted) && (s.received || s.extra) && s.signed },
-  { name: 'revise', text: '录错修改', when: (s) => s.at(rejected) && s.signed },
+  { name: 'submit', text: '提交结果', when: (s) => s.at(inProgress) && (s.received || s.extra) && s.signed },
+  { name: 'revise', text: '录错修改', when: (s) => s.at(rejectedFinally) && s.signed },
 ])
 
 const more = table([
   { name: 'assign', text: '指派', when: (s) => s.may(s.from === 'area' ? 'assignInArea' : 'assignOwn') },
-  { name: 'cancel', text: '取消接单', when: (s) => s.hasMenus && s.at(accepted) && s.from !== 'area' },
+  { name: 'cancel', text: '取消接单', when: (s) => s.hasMenus && s.at(inProgress) && s.from !== 'area' },
 ])
 
 export type ActionName = (typeof bar | typeof more)[number]['name']
@@ -91,8 +102,8 @@ export function offerFor(situation: Situation): Offer {
   const shown = (buttons: Button[]) => buttons.filter(({ when }) => when(situation))
   return {
     bar: from === 'area' ? [] : shown(bar),
-    more: at(awaitingAcceptance, accepted) ? shown(more) : undefined,
+    more: at(awaitingAcceptance, inProgress) ? shown(more) : undefined,
   }
 }
 
-export const mayReport = ({ at, rests }: Situation) => at(...untaken, accepted) && !rests
+export const mayReport = ({ at, rests }: Situation) => at(...untaken, inProgress) && !rests

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { getUserInfoByUserId } from '@/api/operators'
-import { getVehicleLog, VehicleStatus } from '@/api/vehicle/orders'
+import { getVehicleLog } from '@/api/vehicle/orders'
+import { WorkStatus } from '@/api/workStatus'
 import type { Activity } from '@/api/workflow'
 import type { PhoneEntry } from '@/order/PhoneList.vue'
 import { useRoles } from '@/order/roles'
@@ -19,7 +20,7 @@ const profile: LogProfile = {
     {
       label: '审核通过',
       steps: ['Audit'],
-      when: (activities, status) => status !== VehicleStatus.completed || mentions(activities, 'QnAudit'),
+      when: (activities, status) => status !== WorkStatus.completed || mentions(activities, 'QnAudit'),
     },
   ],
   nodeTime: shortMinute,

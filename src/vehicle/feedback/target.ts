@@ -1,6 +1,6 @@
 import { FeedbackKind, type BatchOrder } from '@/api/vehicle/feedback'
-import { VehicleStatus, type Place, type VehicleOrderInfo } from '@/api/vehicle/orders'
-import { statusIn } from '@/api/workStatus'
+import type { Place, VehicleOrderInfo } from '@/api/vehicle/orders'
+import { statusIn, WorkStatus } from '@/api/workStatus'
 import type { Menu } from '@/shell/bridge'
 import { grants, menusAbout } from '../rights'
 
@@ -24,7 +24,7 @@ export interface Target {
   record: object
 }
 
-const { awaitingDispatch, awaitingAcceptance, dispatchAgain, accepted } = VehicleStatus
+const { awaitingDispatch, awaitingAcceptance, returned, inProgress } = WorkStatus
 
 export function singleTarget(id: string, order: VehicleOrderInfo): Target {
   const { orderInfo: info, carInfo, recordInfo } = order
@@ -33,7 +33,7 @@ export function singleTarget(id: string, order: VehicleOrderInfo): Target {
     isBatch: false,
     orders: [{ id, appCode: info?.appCode }],
     visit: info ?? {},
-    needsRight: statusIn(awaitingDispatch, awaitingAcceptance, dispatchAgain)(info?.workStatus),
+    needsRight: statusIn(awaitingDispatch, awaitingAcceptance, returned)(info?.workStatus),
     subjects: recordInfo?.map(({ subjectName }) => subjectName) ?? [],
     contacts: [...new Set(names.flatMap((name) => name || []))],
     record: order,
@@ -46,7 +46,7 @@ export function batchTarget(orders: BatchOrder[], contacts: string[]): Target {
     isBatch: true,
     orders,
     visit: { proCode, proName, cityCode, cityName, areaName: '' },
-    needsRight: orders.some(({ workStatus }) => workStatus !== accepted),
+    needsRight: orders.some(({ workStatus }) => workStatus !== inProgress),
     subjects: orders.map(({ subjectName }) => subjectName),
     contacts,
     record: { returnOrderList: orders },

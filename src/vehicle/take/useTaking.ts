@@ -2,7 +2,8 @@ import { markRaw, reactive } from 'vue'
 import type { Operator } from '@/api/operators'
 import { currentUser } from '@/api/people'
 import { checkCommercialVehicle } from '@/api/vehicle/actions'
-import { getVehicleOrder, VehicleStatus } from '@/api/vehicle/orders'
+import { getVehicleOrder } from '@/api/vehicle/orders'
+import { WorkStatus } from '@/api/workStatus'
 import {
   carAgentDistribute,
   getDeliveryReturnSettings,
@@ -44,7 +45,7 @@ export const variants = {
     type: TakeType.accept,
     button: '接单',
     picksTaker: false,
-    receiverSettledAt: VehicleStatus.awaitingAcceptance,
+    receiverSettledAt: WorkStatus.awaitingAcceptance,
     warnsFirst: true,
     done: '接单成功',
     failed: '接单失败,',

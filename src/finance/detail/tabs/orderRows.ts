@@ -2,6 +2,7 @@ import type { OtherOrder } from '@/api/finance/detail'
 import type { VisitAddress } from '@/api/finance/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { addressText, codeText, day, dayOrBlank, joined, month, orBlank } from '@/shell/display'
+import { withLineBreaks } from '../../breakTags'
 import { addressType, intervieweeType } from '../../codes'
 import { isNightVisit } from '../../order'
 import type { OrderView } from '../orderView'
@@ -20,8 +21,7 @@ const listedAddress = (place: VisitAddress, index: number) =>
   `${codeText(addressType, place.addressTypeCode)}\n${addressText(place)}`
 
 /** The phone's copy may hold line-break tags; all other markup is shown as the characters that it is. */
-const plain = (view: OrderView, text?: string | null) =>
-  view.offline ? text?.replace(/<br\s*\/?>/gi, '\n') : text
+const plain = (view: OrderView, text?: string | null) => (view.offline ? withLineBreaks(text) : text)
 
 /** The clients' systems write a line break as four characters. */
 const withBreaks = (view: OrderView, text?: string | null) => plain(view, text?.replace(/\\r\\n/g, '\n'))

@@ -1,4 +1,5 @@
-import { VehicleStatus, type VehicleOrderInfo } from '@/api/vehicle/orders'
+import type { VehicleOrderInfo } from '@/api/vehicle/orders'
+import { WorkStatus } from '@/api/workStatus'
 import type { InfoRow } from '@/components/cards/infoRow'
 import { spaced } from '@/shell/display'
 import { isExtraOrder, mortgageOf } from '../../order'
@@ -18,9 +19,9 @@ export function orderView(order: VehicleOrderInfo) {
     policy: order.policyInfo ?? {},
     mortgage: mortgageOf(order),
     extra: isExtraOrder(order),
-    closed: status === VehicleStatus.closed,
+    closed: status === WorkStatus.closed,
     /** Somebody works on it, or has done so to the end. */
-    taken: status >= VehicleStatus.accepted && status !== VehicleStatus.closed,
+    taken: status >= WorkStatus.inProgress && status !== WorkStatus.closed,
   }
 }
 

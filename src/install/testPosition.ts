@@ -1,6 +1,7 @@
-import { checkDevicePosition } from '@/api/install/devicePosition'
+import { checkDevicePosition, type DevicePosition } from '@/api/install/devicePosition'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
+import { joined, spaced } from '@/shell/display'
 import { allMessages, failureToast } from '@/shell/http/failure'
 import { busyNotice, alertDialog, toast } from '@/shell/notice'
 
@@ -16,6 +17,12 @@ interface TestOptions {
   /** The kinds of result whose address is shown to be read. */
   shownFor?: number[]
 }
+
+const placeText = ({ address, lat, lng, gpsTimeStamp }: DevicePosition) =>
+  joined(
+    [spaced(address, lat && lng && `坐标:${lat},${lng}`), gpsTimeStamp && `定位时间:${gpsTimeStamp}`],
+    ', ',
+  )
 
 /** Asks a device where it is and tells the user. */
 export async function testPosition(
@@ -34,7 +41,7 @@ export async function testPosition(
     else if (!shownFor.includes(found.resultType ?? 0)) toast(`${materialNo} 定位成功`)
     else
       await alertDialog({
-        message: `${found.address} 坐标:${found.lat},${found.lng}, 定位时间:${found.gpsTimeStamp}`,
+        message: placeText(found),
       })
   } catch (failure) {
     free()

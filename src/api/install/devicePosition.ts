@@ -10,7 +10,7 @@ interface PositionQuery {
   IsQnOrDsc?: 1
 }
 
-interface DevicePosition {
+export interface DevicePosition {
   success?: boolean | null
   /** 2 and 4 come with an address to read. */
   resultType?: number | null

@@ -1,24 +1,44 @@
-import type { Person } from '@/api/people'
+// How people are named, in all the forms that the screens know.
+import { currentUser } from '@/api/people'
+import { enclosed, spaced } from '@/shell/display'
 
-type Named = Pick<Person, 'name' | 'loginName'>
+type Text = string | null | undefined
+
+interface Named {
+  name?: Text
+  loginName?: Text
+  userWorkStatusName?: Text
+}
 
 /** By the end of their login names people tell namesakes apart; one that is no plain word says nothing. */
-function loginTail(loginName: string | null): string {
-  const tail = (loginName ?? '').slice(-4).toUpperCase()
+function capitalTail(login: Text): string {
+  const tail = (login ?? '').slice(-4).toUpperCase()
   return /^\w+$/.test(tail) ? tail : ''
 }
 
 /** 王五【AB12】(空闲) */
-export function personLabel({ name, loginName, userWorkStatusName }: Person): string {
-  const tail = loginTail(loginName)
-  return `${name}${tail && `【${tail}】`}(${userWorkStatusName ?? ''})`
-}
+export const personLabel = ({ name, loginName, userWorkStatusName }: Named) =>
+  (name ?? '') + enclosed(capitalTail(loginName), '【】') + enclosed(userWorkStatusName, '()')
+
+/** 王五【wangwuab12】(空闲) */
+export const userLabel = ({ name, loginName, userWorkStatusName }: Named) =>
+  (name ?? '') + enclosed(loginName, '【】') + enclosed(userWorkStatusName, '()')
+
+/** 王五【wangwuab12】 空闲 */
+export const memberLabel = ({ userWorkStatusName, ...member }: Named) =>
+  spaced(userLabel(member), userWorkStatusName)
 
 /** 王五（AB12） */
-export function nameWithTail({ name, loginName }: Named): string {
-  const tail = loginTail(loginName)
-  return name + (tail && `（${tail}）`)
-}
+export const nameWithTail = (name: Text, login: Text) => (name ?? '') + enclosed(capitalTail(login), '（）')
 
 /** 王五（wangwuab12） */
-export const nameWithLogin = ({ name, loginName }: Named) => (loginName ? `${name}（${loginName}）` : name)
+export const nameWithLogin = (name: Text, login: Text) => (name ?? '') + enclosed(login, '（）')
+
+/** 王五(wangwuab12) */
+export const plainNameWithLogin = (name: Text, login: Text) => (name ?? '') + enclosed(login, '()')
+
+/** Who is signed in: 王五(ab12) */
+export function ownName(): string {
+  const { name, loginName } = currentUser()
+  return name + enclosed(loginName.slice(-4), '()')
+}

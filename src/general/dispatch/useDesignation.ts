@@ -4,6 +4,7 @@ import { addOperators } from '@/api/operators'
 import type { OrderRow } from '@/api/orderRow'
 import type { Person } from '@/api/people'
 import { getCurrentStepOriginActors, type StepActor } from '@/api/workflow'
+import { plainNameWithLogin } from '@/components/pickers/people'
 import { createChain } from '@/order/workflow/chain'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
@@ -12,7 +13,8 @@ import { stopped, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
 const acting = (actor: StepActor) => actor.agentActor ?? actor
-export const actorLabel = (actor: StepActor) => `${acting(actor).fullName ?? ''}(${acting(actor).loginName})`
+export const actorLabel = (actor: StepActor) =>
+  plainNameWithLogin(acting(actor).fullName, acting(actor).loginName)
 
 /** One of those who have the order's step gives way to somebody else. */
 export function useDesignation({ id, ordertype, appcode }: OrderRow) {

@@ -1,5 +1,6 @@
 import { checkCanAccept2, type OrderRow } from '@/api/orderRow'
 import { currentUser } from '@/api/people'
+import { plainNameWithLogin } from '@/components/pickers/people'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { useDistribution } from '../dispatch/useDistribution'
 import { asOperator } from '../serving'
@@ -19,7 +20,7 @@ export function useAcceptance(row: OrderRow, form: PublishedForm) {
   })
 
   return {
-    operator: `${operatingInfo.operName}(${operatingInfo.operCode})`,
+    operator: plainNameWithLogin(operatingInfo.operName, operatingInfo.operCode),
     screen,
     ready,
     accept: distribute,

@@ -1,6 +1,7 @@
 import { getOrderFiles, saveOrderFiles, type DeviceFiles, type OrderFiles } from '@/api/install/corrections'
 import { getOrderById, readOrder } from '@/api/install/orders'
 import type { OrderRecord } from '@/api/install/orderRecord'
+import { enclosed } from '@/shell/display'
 import { firstFailure } from '@/shell/screen/checks'
 import { usePhotoRules } from '../photos/usePhotoRules'
 import { businessType, hasFewerThanRules, unmetRule } from '../photos/photoRules'
@@ -58,7 +59,8 @@ export function useFiles(id: string) {
         { fails: () => hasFewerThanRules(rules.order, resourceList), text: '工单附件有要求图片未上传' },
         {
           fails: () => unmetRule(rules.order, resourceList),
-          text: () => `工单附件节点配置【${unmetRule(rules.order, resourceList)?.accessoryName}】未上传`,
+          text: () =>
+            `工单附件节点配置${enclosed(unmetRule(rules.order, resourceList)?.accessoryName, '【】')}未上传`,
         },
       ]),
     confirm: vin.isSettled,

@@ -24,6 +24,7 @@ describe('what is missing', () => {
     [undefined, check('14', {})],
     [undefined, check('14', { remark: '1234567890.25' })],
     ['车身检测最多可输入10位整数', check('14', { remark: '12345678901' })],
+    ['请选择检测情况', { ...check('1', {}), checkTypeDesc: null }],
   ])('%s', (text, given) => expect(checkFault(given)).toBe(text))
 })
 

@@ -1,5 +1,6 @@
 import type { CheckDetail, CheckResult } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
+import { enclosed } from '@/shell/display'
 import { textOrValue } from '@/shell/util/parseJson'
 
 interface Area {
@@ -202,17 +203,18 @@ export const restart = (check: OpenCheck, finding: string) =>
 export const answer = (check: OpenCheck, exceptionDesc: string) => startAfresh(check, { exceptionDesc })
 
 /** What is still missing before the results can be handed in. */
-export function checkFault({ checkTypeCode, checkTypeDesc: name, ...check }: OpenCheck): string | undefined {
+export function checkFault({ checkTypeCode, checkTypeDesc, ...check }: OpenCheck): string | undefined {
   const { exceptionCode, parts, remark } = check.checkDetailJson
-  const noRemark = remark ? undefined : `请填写[${name}]备注`
+  const name = enclosed(checkTypeDesc, '[]')
+  const noRemark = remark ? undefined : `请填写${name}备注`
   if (checkTypeCode === '7') return noRemark
   if (checkTypeCode === '13') return remark ? undefined : '请选择车辆等级'
   if (checkTypeCode === '14')
-    return (remark ?? '').split('.')[0]!.length > 10 ? `${name}最多可输入10位整数` : undefined
+    return (remark ?? '').split('.')[0]!.length > 10 ? `${checkTypeDesc ?? ''}最多可输入10位整数` : undefined
   if (Number(checkTypeCode) > 7) return undefined
-  if (!exceptionCode) return `请选择[${name}]检测情况`
+  if (!exceptionCode) return `请选择${name}检测情况`
   if (exceptionCode === '3') return noRemark
   if (exceptionCode !== '2') return undefined
-  if (!parts?.length) return `请选择[${name}]异常部件`
-  return noRemark ?? (check.resultResouceInfo?.length ? undefined : `请上传[${name}]异常照片`)
+  if (!parts?.length) return `请选择${name}异常部件`
+  return noRemark ?? (check.resultResouceInfo?.length ? undefined : `请上传${name}异常照片`)
 }

@@ -1,8 +1,9 @@
 import type { Activity, Actor, CloseInfo } from '@/api/workflow'
 import type { UserInfo } from '@/api/operators'
 import { WorkStatus } from '@/api/workStatus'
-import { minute } from '@/shell/display'
+import { joined, minute } from '@/shell/display'
 import type { HistoryEntry } from '@/components/cards/historyEntry'
+import { plainNameWithLogin } from '@/components/pickers/people'
 
 /** What the log must know besides the activities. */
 export interface LogOrder {
@@ -79,7 +80,7 @@ const firstPerson = ({ fullName, actors }: Activity) => ({
 function nameOf(activity: Activity, { person = firstPerson }: LogProfile) {
   const { fullName, loginName } = person(activity)
   const account = activity.message === '提交处理结果完成' && loginName
-  return account ? `${fullName ?? ''}(${loginName})` : fullName
+  return account ? plainNameWithLogin(fullName, loginName) : fullName
 }
 
 /** A finished entry may itself be the change of an actor. */
@@ -102,8 +103,8 @@ function handovers(activity: Activity, profile: LogProfile): LogLine[] {
 }
 
 function waitingLine({ actors, message, remark }: Activity): LogLine {
-  const actor = actors?.length === 1 ? [actors[0].fullName, '(', actors[0].loginName, ')'] : []
-  return { kind: 'waiting', text: ['待', ...actor, message].join(''), notes: filled([remark]) }
+  const actor = actors?.length === 1 && plainNameWithLogin(actors[0].fullName, actors[0].loginName)
+  return { kind: 'waiting', text: joined(['待', actor, message]), notes: filled([remark]) }
 }
 
 const closingLine = (

@@ -5,6 +5,9 @@ export const joined = (parts: Part[], separator = '') => parts.filter(Boolean).j
 
 export const spaced = (...parts: Part[]) => joined(parts, ' ')
 
+/** 【a text】, or nothing where there is none. */
+export const enclosed = (text: Part, [open = '', close = '']: string) => (text ? open + text + close : '')
+
 type Address = Partial<Record<'proName' | 'cityName' | 'areaName' | 'address', Part>>
 
 /** From the province to the street, without gaps. */

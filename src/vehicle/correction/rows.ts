@@ -15,7 +15,7 @@ export const orderRows: InfoRow<VehicleOrderInfo>[] = [
 
 const person = (label: string, who: `${'distribute' | 'record' | 'service'}Person`): InfoRow<StaffCheck> => ({
   label,
-  value: (check) => nameWithLogin({ name: check[who] ?? '', loginName: check[`${who}Code`] ?? null }),
+  value: (check) => nameWithLogin(check[who], check[`${who}Code`]),
   when: always,
 })
 

@@ -26,7 +26,7 @@ export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
   return {
     info,
     take,
-    text: () => (isNamed() ? nameWithLogin({ name: info.serviceName!, loginName: info.serviceCode! }) : ''),
+    text: () => (isNamed() ? nameWithLogin(info.serviceName, info.serviceCode) : ''),
     check: { fails: () => !isNamed(), text: nobodyNamed } satisfies Check,
   }
 }

@@ -1,4 +1,5 @@
 import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
+import { enclosed, spaced } from '@/shell/display'
 import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
 import { hasFewerThanRules } from '../../photos/photoRules'
@@ -79,7 +80,10 @@ function itemChecks(order: OrderRecord): Check[] {
   if (orderType === multiple)
     return [
       ...goodsOf(order).map((goods) =>
-        check(!amountOf(goods), `商品 “${goods.workGoodsInfo?.goodsName}” 的数量不能为0`),
+        check(
+          !amountOf(goods),
+          spaced('商品', enclosed(goods.workGoodsInfo?.goodsName, '“”'), '的数量不能为0'),
+        ),
       ),
       check(isTooMuch(order), '提交失败，所有商品数量之和不可大于200'),
     ]

@@ -10,8 +10,8 @@ interface Contacts {
   takers: UserInfo[]
 }
 
-const person = (what: string, { userName = '', userTel }: UserInfo): PhoneEntry => ({
-  text: `${userTel || '暂未维护'}（${what}${userName}）`,
+const person = (what: string, { userName, userTel }: UserInfo): PhoneEntry => ({
+  text: `${userTel || '暂未维护'}（${what}${userName ?? ''}）`,
   number: userTel || undefined,
 })
 

@@ -1,9 +1,10 @@
 // What the quality check has found.
 import type { StaffCheck } from '@/api/vehicle/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
+import { nameWithLogin } from '@/components/pickers/people'
 import { codeText, fromWire } from '@/shell/display'
 import { checkState } from '../../codes'
-import { onlyIf, withAccount } from './view'
+import { onlyIf } from './view'
 
 type Row = InfoRow<StaffCheck>
 type Stage = 'receipt' | 'result' | 'return'
@@ -22,7 +23,8 @@ function daysToRecord({ cerRegistDate, recordTime, recordDuration }: StaffCheck)
 
 const person = (label: string, part: 'distribute' | 'record' | 'service'): Row => ({
   label,
-  value: (check) => check[`${part}Person`] && withAccount(check[`${part}Person`], check[`${part}PersonCode`]),
+  value: (check) =>
+    check[`${part}Person`] && nameWithLogin(check[`${part}Person`], check[`${part}PersonCode`]),
 })
 
 const verdict = (label: string, state: `${'accept' | 'record'}LimitState` | `${Stage}AuditState`): Row => ({

@@ -5,7 +5,8 @@ import { yesOrNo } from '@/order/codes'
 import { addressText, codeText, dayOrBlank, minuteOrBlank, spaced } from '@/shell/display'
 import { leaseType, loanType, payStatusVB } from '../../codes'
 import { actualPlace } from '../../order'
-import { contact, onlyIf, unlessExtra, withAccount, withUnit } from './view'
+import { nameWithLogin } from '@/components/pickers/people'
+import { contact, onlyIf, unlessExtra, withUnit } from './view'
 import type { ErrandRow, ErrandView, OrderView, Row } from './view'
 
 export const clientRows: Row[] = [
@@ -30,7 +31,7 @@ export const staffRows: Row[] = [
   { label: '服务团队', value: () => config.QNINFOS_BRANDNAME, when: always },
   {
     label: '姓名',
-    value: ({ service }) => withAccount(service.serviceName, service.serviceCode),
+    value: ({ service }) => nameWithLogin(service.serviceName, service.serviceCode),
     when: ({ service }) => service.serviceCode,
   },
 ]

@@ -33,7 +33,6 @@ export type ErrandRow = InfoRow<ErrandView>
 type Text = string | null | undefined
 
 export const withUnit = (amount: number | Text, unit: string) => (amount ? `${amount}${unit}` : '')
-export const withAccount = (name: Text, account: Text) => (account ? `${name ?? ''}（${account}）` : name)
 
 /** These rows show only where the condition holds, and there as they would anyway. */
 export const onlyIf = <View>(holds: (view: View) => unknown, ...rows: InfoRow<View>[]): InfoRow<View>[] =>

@@ -19,7 +19,7 @@ export function lineChecks({ feePurpose, feeReason, feeReasonName, limitFee, fee
     { fails: () => !limitFee, text: noCeiling },
     { fails: () => (fee ?? '') === '', text: '请填写费用金额' },
     { fails: () => !(Number(fee) > 0), text: '请正确填写费用金额' },
-    { fails: () => Number(fee) > limitFee!, text: `${feeReasonName}费用金额不允许超过${limitFee}` },
+    { fails: () => Number(fee) > limitFee!, text: `${feeReasonName ?? ''}费用金额不允许超过${limitFee}` },
   ]
 }
 

@@ -9,4 +9,5 @@ export const generalLog: LogProfile = {
     { label: '施工完成', steps: ['Build'] },
     { label: '审核通过', steps: ['Audit'] },
   ],
+  isStep: ({ stepType }) => stepType !== 'Audit',
 }

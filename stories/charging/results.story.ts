@@ -40,6 +40,22 @@ test('a survey is saved as it stands, and handed in when it is whole', async ({ 
   ])
 })
 
+test('a save leaves the stored photos alone when the rule has no place for them', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const actionResult = [{ actionType: 'Attachment', actionContent: { remark: '无需拍照' } }]
+  const body = [{ ruleTypeCode: 'RTC202304086527', ruleName: '远程勘测', actionResult }]
+  await world.fail({ path: 'GetExecuteResultByRules', status: 200, body })
+  await phone.open(survey, rowOf('CP-26'))
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('保存工单成功')
+  expect((await world.sent('SurveySave')).body).not.toHaveProperty('resourcesInfo')
+  await tab(page, '附件信息')
+  await expect(page.getByText('无需拍照')).toBeVisible()
+})
+
 test('a row that is out of date closes the result', async ({ page, phone }) => {
   await phone.open(survey, rowOf('CP-26', 24))
   await expect(phone.toast).toHaveText('检测到工作流状态已更新，即将退出刷新列表')

@@ -56,8 +56,10 @@ test('an answer without a status is no payment, and what is known of the custome
     record: { carInfo: { userTel } },
     answers: { 'CarAgentOrder/CreateSignContract': { qrOssUrl: '/phone/files/qr.png' } },
   })
-  await phone.open('#/vehicleBusiness/orderSign/CW-3', jon)
+  await phone.open('#/vehicleBusiness/orderSign/CW-3', { ...jon, platform: 'ios' })
   await expect(page.getByLabel('姓名')).not.toBeEditable()
+  // An iPhone's telephone pad has no hyphen.
+  await expect(page.getByLabel('电话')).toHaveAttribute('type', 'text')
   await button(page, '生成合同').click()
   expect((await world.sent('CreateSignContract')).body).toMatchObject({ userTel })
   await button(page, '刷新').click()

@@ -14,7 +14,7 @@ async function standing(page: App) {
 
 /** The row of a form with this label; of several the last. */
 export const field = (page: App, label: string) =>
-  page.locator('.van-field', { has: page.getByText(label, { exact: true }) }).last()
+  page.locator('.van-field', { has: page.locator(`:text-is("${label}")`) }).last()
 
 /** Opens a row's sheet, searches in it if need be, and takes an entry. */
 export async function pick(page: App, label: string, entry: string, search?: string) {

@@ -6,7 +6,7 @@ export const hana = { person: 'hana' }
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 export const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click()
 export const field = (page: Page, label: string) =>
-  page.locator('.van-field').filter({ has: page.getByText(label, { exact: true }) })
+  page.locator('.van-field').filter({ has: page.locator(`:text-is("${label}")`) })
 /** What stands to the right of a label. */
 export const row = (page: Page, label: string) => page.locator(`dt:text-is("${label}") + dd`)
 export const sheet = (page: Page) => page.locator('.van-popup--bottom:visible')

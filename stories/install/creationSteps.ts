@@ -5,7 +5,7 @@ export function creating(app: Page | FrameLocator) {
   const button = (name: string) => app.getByRole('button', { name, exact: true })
   const sheet = app.locator('.sheet:visible').last()
   const field = (label: string) =>
-    app.locator('.van-field', { has: app.getByText(label, { exact: true }) }).last()
+    app.locator('.van-field', { has: app.locator(`:text-is("${label}")`) }).last()
   const fill = (label: string, text: string) => field(label).getByRole('textbox').fill(text)
   const choose = (name: string) => app.getByRole('radio', { name, exact: true }).click()
 

@@ -15,7 +15,7 @@ export async function answer(page: Page, asked: string, given: string) {
 }
 
 export async function pick(page: Page, label: string, option: string, place = 0) {
-  await page.getByRole('tabpanel').getByText(label, { exact: true }).nth(place).click()
+  await page.getByRole('tabpanel').locator(`:text-is("${label}")`).nth(place).click()
   await sheet(page).getByText(option, { exact: true }).click()
   await expect(sheet(page)).toHaveCount(0)
 }

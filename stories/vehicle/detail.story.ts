@@ -7,7 +7,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const card = (page: Page, name: string) =>
   page.locator('section.card').filter({ has: page.getByRole('heading', { name, exact: true }) })
 const row = (page: Page, label: string) =>
-  page.locator('.row').filter({ has: page.getByText(label, { exact: true }) })
+  page.locator('.row').filter({ has: page.locator(`:text-is("${label}")`) })
 const sheet = (page: Page) => page.locator('.van-popup:not(.van-toast):visible')
 const foot = (page: Page) => page.locator('footer button')
 

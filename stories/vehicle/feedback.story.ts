@@ -5,7 +5,7 @@ const jon = { person: 'jon' }
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const kind = (page: Page, name: string) => page.getByRole('radio', { name })
 const field = (page: Page, label: string) =>
-  page.locator('.van-field').filter({ has: page.getByText(label, { exact: true }) })
+  page.locator('.van-field').filter({ has: page.locator(`:text-is("${label}")`) })
 const sheet = (page: Page) => page.locator('.van-popup:not(.van-toast):visible')
 
 async function pick(page: Page, label: string, ...choices: string[]) {

@@ -4,7 +4,7 @@ import { expect } from '../fixture'
 export const button = (within: Page | Locator, name: string) =>
   within.getByRole('button', { name, exact: true })
 export const row = (page: Page, label: string) =>
-  page.locator('.van-field').filter({ has: page.getByText(label, { exact: true }) })
+  page.locator('.van-field').filter({ has: page.locator(`:text-is("${label}")`) })
 export const answer = (page: Page, question: string, name: string) =>
   page.getByRole('radiogroup', { name: question }).getByRole('radio', { name })
 

@@ -14,7 +14,7 @@ async function phoneOf(page: Page, world: string, person: string) {
     answer: (question: string, name: string) =>
       app.getByRole('radiogroup', { name: question }).getByRole('radio', { name }).click(),
     async choose(label: string, option: string) {
-      await app.getByText(label, { exact: true }).first().click()
+      await app.locator(`:text-is("${label}")`).first().click()
       await app.getByRole('dialog', { name: label }).getByText(option).click()
       await expect(app.getByRole('dialog', { name: label })).toBeHidden()
     },

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isMobile } from './patterns'
+import { isMobile, isPhone } from './patterns'
 
 it('knows the ranges that are not given out', () => {
   const ranges = Array.from({ length: 70 }, (_, place) => 130 + place)
@@ -11,3 +11,11 @@ it('knows the ranges that are not given out', () => {
 it.each(['1381234567', '138123456789', '+8613812345678', '138 1234 5678'])('%s is no mobile number', (text) =>
   expect(isMobile(text)).toBe(false),
 )
+
+it.each([
+  ['010-12345678', true],
+  ['0755-1234567', true],
+  ['19412345678', true],
+  ['01012345678', false],
+  ['13812345678，010-12345678', false],
+])('%s is a telephone number: %s', (text, does) => expect(isPhone(text)).toBe(does))

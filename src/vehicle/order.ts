@@ -26,10 +26,6 @@ export const receiptsOf = ({ fileReceiveReturnInfo }: VehicleOrderInfo) =>
     .filter(({ isSubmit }) => isSubmit === 1)
     .sort((one, other) => (one.receiveTime ?? '').localeCompare(other.receiveTime ?? ''))
 
-/** A landline with its area code, or a mobile number. */
-export const phonePattern = /0\d{2,3}-\d{7,8}|1[3-9]\d{9}/
-export const isPhone = (text: string) => new RegExp(`^(?:${phonePattern.source})$`).test(text)
-
 /** What to know before somebody takes a commercial vehicle with trailers; theirs are the `vins`, if they are known. */
 export function trailerWarning(vins: string[] = []) {
   const trailers = vins.length ? `（车架号${vins.join('、')})` : ''

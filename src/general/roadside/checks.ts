@@ -1,10 +1,10 @@
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem } from '@/api/rules'
-import { contactPhone } from '@/order/patterns'
+import { isPhone } from '@/order/patterns'
 
 export function phoneFault(rescuerTel: string): string | undefined {
   if (!rescuerTel) return '请填写电话'
-  return contactPhone.test(rescuerTel) ? undefined : '请填写正确的电话格式'
+  return isPhone(rescuerTel) ? undefined : '请填写正确的电话格式'
 }
 
 /** One photo of each item is enough, whatever minimum the rule names. */

@@ -1,6 +1,6 @@
 import { getliabilityPrice, type AddOrderInfo } from '@/api/install/creation'
 import { clientTraits } from '@/order/clientTraits'
-import { contactPhone } from '@/order/patterns'
+import { isPhone } from '@/order/patterns'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { stopped } from '@/shell/screen/useAction'
 import { isTypable } from '../vin/vin'
@@ -34,7 +34,7 @@ const shaped = (value: string | null | undefined, pattern: RegExp, text: string)
 const visitChecks = ({ workOrderInfo: head }: AddOrderInfo) => [
   needs(head.linkMan, '请填写联系人'),
   needs(head.linkTel, '请填写联系人电话'),
-  shaped(head.linkTel, contactPhone, '请正确填写联系人电话'),
+  refuse(head.linkTel && !isPhone(head.linkTel), '请正确填写联系人电话'),
   needs(head.installTime, '请选择要求时间'),
   needs(head.proCode && head.cityCode && head.areaCode, '请选择省/市/区'),
   needs(head.installAddress, '请填写详细地址'),

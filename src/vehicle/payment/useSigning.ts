@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { getVehicleOrder } from '@/api/vehicle/orders'
 import { createSignContract, isContractPaid, type ContractPayment } from '@/api/vehicle/payment'
+import { isPhone } from '@/order/patterns'
 import { failureToast } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
@@ -9,7 +10,6 @@ import { dropScreen } from '@/shell/screen/screenState'
 import { usePoll } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
-import { isPhone } from '../order'
 
 /** The contract with the customer, from its form until its fee has come in. */
 export function useSigning(workOrderId: string) {

@@ -1,6 +1,6 @@
 import type { ReturnEntries } from '@/api/vehicle/documents'
+import { isPhone } from '@/order/patterns'
 import type { Check } from '@/shell/screen/checks'
-import { isPhone } from '../order'
 import { hasReturnee } from '../take/handover'
 
 /** What the number of a parcel may hold. */

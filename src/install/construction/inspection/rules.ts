@@ -43,7 +43,8 @@ export const closeOrder = (order: OrderRecord, carYear?: number | null) => ({
   checkOrderResultList: closeChecks(checksOf(order)),
 })
 
-const isPhone = (number: string) => /^(0\d{2,3}-\d{7,8}|1[3-9]\d[\d*]{8})$/.test(number)
+/** Clients may keep most of a mobile number secret. */
+const isOwnerPhone = (number: string) => /^(0\d{2,3}-\d{7,8}|1[3-9]\d[\d*]{8})$/.test(number)
 
 const columnCheck = ({ typeName, value }: CustomerColumn): Check => ({
   when: () => columnNames.includes(typeName),
@@ -58,7 +59,7 @@ export async function findFault(
   const { userTel, color, engineNumber } = order.workCarInfo ?? {}
   const photos = order.workResourceInfo ?? []
   const fault = await firstFailure([
-    { fails: () => userTel && !isPhone(userTel), text: '请正确填写车主电话' },
+    { fails: () => userTel && !isOwnerPhone(userTel), text: '请正确填写车主电话' },
     { fails: () => !color, text: '请填写车身颜色' },
     { fails: () => !engineNumber, text: '请填写发动机号' },
     ...(order.custColumnInfo ?? []).map(columnCheck),

@@ -92,7 +92,7 @@ test('a file whose renaming is cancelled too late shows its new name, and the ne
 }) => {
   await phone.open('#/files', { at })
   const rename = state(page, 'FileUpload', 'any files, filled').getByRole('button', { name: '编辑名称' })
-  const dialog = page.getByRole('dialog', { name: '编辑名称' })
+  const dialog = page.locator('.van-dialog:visible')
   await world.fail({ path: 'EditFileName', delay: 1500, times: 1 })
   await rename.first().click()
   await dialog.getByRole('textbox').fill('合同')
@@ -101,12 +101,12 @@ test('a file whose renaming is cancelled too late shows its new name, and the ne
   await expect(dialog).toBeHidden()
   await rename.nth(1).click()
   await expect(phone.toast).toHaveText('文件名称修改成功')
-  await expect(page.getByRole('button', { name: /^合同\./ })).toBeVisible()
+  await expect(page.getByText('合同.jpg')).toBeVisible()
 
   await dialog.getByRole('textbox').fill('发票')
   await dialog.getByRole('button', { name: '确认' }).click()
   await expect(dialog).toBeHidden()
-  await expect(page.getByRole('button', { name: /^发票\./ })).toBeVisible()
+  await expect(page.getByText('发票.mp3')).toBeVisible()
 })
 
 test('a search that was overtaken shows nothing; words are sought one by one', async ({

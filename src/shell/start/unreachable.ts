@@ -1,10 +1,13 @@
 /** A screen's scripts did not come. */
 export const unreachable = '页面加载失败，请检查网络后重试'
 
+// The look of the other screens, whose styles come with the framework.
+const button =
+  'padding: 12px 24px; border: 1px solid; border-radius: 10px; background: #fff; color: #1560db; font: inherit'
 const page = `
-  <div style="padding: 120px 32px; font: 16px sans-serif; text-align: center">
+  <div style="padding: 120px 32px; color: #4e5969; font: 16px sans-serif; text-align: center">
     <p>${unreachable}</p>
-    <button style="padding: 12px 24px; font: inherit" onclick="location.reload()">重新加载</button>
+    <button style="${button}" onclick="location.reload()">重新加载</button>
   </div>`
 
 /** Says the same without the framework, whose own script did not come. */

@@ -52,28 +52,28 @@ const editable = (what: 'owner' | 'colour' | 'model', may: (view: CarView) => bo
 
 export const carRows: InfoRow<CarView>[] = [
   {
-    label: '车主姓名',
+    label: '车主姓名：',
     value: ({ car }) => car.userName,
     when: always,
     link: editable('owner', ({ is }) => is(film, install, inspection)),
   },
-  { label: '车主电话', value: ({ car }) => maskedPhone(car.userTel ?? ''), when: always },
+  { label: '车主电话：', value: ({ car }) => maskedPhone(car.userTel ?? ''), when: always },
   {
-    label: '车型',
+    label: '车型：',
     value: ({ car }) => car.carFullName,
     when: ({ is }) => !is(removal),
     link: editable('model', (view) => view.is(install, inspection) && mayPickModel(view)),
   },
-  { label: '新车型', value: ({ newCar }) => newCar?.carFullName, when: ({ is }) => is(moving) },
+  { label: '新车型：', value: ({ newCar }) => newCar?.carFullName, when: ({ is }) => is(moving) },
   {
     label: '',
     value: () => '请选择到具体车型',
     when: (view) => mayPickModel(view) && view.insured && !view.car.carModelId,
   },
-  { label: '车架号', value: ({ car }) => car.vinNumber, when: always },
-  { label: '新车架号', value: ({ newCar }) => newCar?.vinNumber },
+  { label: '车架号：', value: ({ car }) => car.vinNumber, when: always },
+  { label: '新车架号：', value: ({ newCar }) => newCar?.vinNumber },
   {
-    label: '车身颜色',
+    label: '车身颜色：',
     value: ({ car }) => car.color,
     when: ({ is }) => is(inspection),
     link: editable('colour', always),

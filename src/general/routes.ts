@@ -133,7 +133,7 @@ export const routes = defineRoutes([
     path: '/generalBusiness/feedbackRecord',
     title: '反馈记录',
     keep: true,
-    screen: () => import('./feedback/GeneralRecords.vue'),
+    screen: () => import('./feedback/GeneralFeedbackHistory.vue'),
   },
   {
     name: 'baseOrderDetail',

@@ -35,7 +35,7 @@ export const routes = defineRoutes([
     name: 'feedbackRecord',
     path: '/feedbackRecord',
     title: '反馈记录',
-    screen: () => import('./feedback/InstallRecords.vue'),
+    screen: () => import('./feedback/InstallFeedbackHistory.vue'),
   },
   {
     name: 'addOrder',

@@ -87,7 +87,7 @@ export const routes = defineRoutes([
     path: '/vehicleBusiness/feedbackRecord/:id',
     title: '反馈记录',
     keep: true,
-    screen: () => import('./feedback/VehicleRecords.vue'),
+    screen: () => import('./feedback/VehicleFeedbackHistory.vue'),
   },
   {
     name: 'exampleDiagram',

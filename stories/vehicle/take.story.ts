@@ -165,7 +165,7 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await phone.open('#/vehicleBusiness/orderAssign/ETC-1', jon)
   await expect(page.getByText('李伟（EI01）')).toBeVisible()
   await page.getByText('请选择处理人员').click()
-  await page.getByPlaceholder('请选择处理人员').fill('liwei')
+  await page.getByPlaceholder('请选择接单人员').fill('liwei')
   await page.getByRole('dialog').getByText('李伟【EI01】').click()
   await button(page, '指派').click()
   await expect(phone.toast).toHaveText('指派的接单人等于当前处理人')

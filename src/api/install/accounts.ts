@@ -1,7 +1,7 @@
 import { $api } from '@/shell/http'
 
 /** The holder of a staff account, or why there is none. */
-interface AccountReply {
+export interface AccountReply {
   Data?: { Name?: string | null; Enabled?: boolean | null; DepartId?: string | null } | null
   AllMessages?: string | null
 }

@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import { addOrder, saveOrder, type NewOrder, type OrderDraft } from '@/api/general/creation'
-import { getGeneralOrder, type GeneralOrder } from '@/api/general/orders'
+import { FileStage, getGeneralOrder, type GeneralOrder } from '@/api/general/orders'
 import type { Institution } from '@/api/institutions'
 import type { OrderRow } from '@/api/orderRow'
 import { getAllSubjects } from '@/api/subjects'
@@ -25,7 +25,7 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
 
   const attachments = useAttachmentRule({
     ruleType: 'RTC202209204082',
-    sourceType: 28,
+    sourceType: FileStage.creation,
     parameter: () => draft,
     orderId: () => draft.id ?? '',
     delay: 1000,

@@ -1,4 +1,4 @@
-import type { GeneralOrder, ServiceSubject } from '@/api/general/orders'
+import { FileStage, type GeneralOrder, type ServiceSubject } from '@/api/general/orders'
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { minuteOrBlank, spaced } from '@/shell/display'
 
@@ -42,7 +42,7 @@ export const subjectRemarkRows: InfoRow<ServiceSubject>[] = [
 
 /** The order's files by the stage that they come from. */
 export const fileGroups = [
-  { sourceType: 28, title: '下单附件' },
-  { sourceType: 27, title: '到达附件' },
-  { sourceType: 30, title: '服务结果附件' },
+  { sourceType: FileStage.creation, title: '下单附件' },
+  { sourceType: FileStage.arrival, title: '到达附件' },
+  { sourceType: FileStage.result, title: '服务结果附件' },
 ]

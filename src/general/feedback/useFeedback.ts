@@ -6,7 +6,7 @@ import {
   getFeedbackTypes,
   type FeedbackType,
 } from '@/api/general/feedback'
-import { getGeneralOrder, type GeneralOrder } from '@/api/general/orders'
+import { FileStage, getGeneralOrder, type GeneralOrder } from '@/api/general/orders'
 import { cancelOrder } from '@/api/general/stepBack'
 import type { OrderRow } from '@/api/orderRow'
 import { Provider } from '@/api/providers'
@@ -88,7 +88,7 @@ export function useFeedback(row: OrderRow) {
 
   const attachments = useAttachmentRule({
     ruleType: 'RTC202208256448',
-    sourceType: 31,
+    sourceType: FileStage.feedback,
     parameter: () => request.value,
     orderId: () => row.id,
     delay: 1000,

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { until } from '@vueuse/core'
 import {
+  FileStage,
   getGeneralOrder,
   saveResult,
   submitResult,
@@ -52,7 +53,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
   const subjects = (): SubjectForm[] => screen.data?.subjects ?? []
   const attachments = useAttachmentRule({
     ruleType: 'RTC202203080001',
-    sourceType: 30,
+    sourceType: FileStage.result,
     parameter: matched,
     orderId,
   })
@@ -80,7 +81,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
       subject,
       attachments: useAttachmentRule({
         ruleType: 'RTC202203080002',
-        sourceType: 29,
+        sourceType: FileStage.subject,
         goodsDetailId: () => id,
         parameter: () => ({ ...subject, ...matched() }),
         orderId,

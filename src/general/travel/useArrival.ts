@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { getGeneralOrder } from '@/api/general/orders'
+import { FileStage, getGeneralOrder } from '@/api/general/orders'
 import {
   signGeneralOrder,
   signInstallOrder,
@@ -47,7 +47,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
 
   const attachments = useAttachmentRule({
     ruleType: 'RTC202210118979',
-    sourceType: 27,
+    sourceType: FileStage.arrival,
     orgCode: provider,
     parameter: () => order,
     orderId: () => row.id,

@@ -1,21 +1,14 @@
 import { until } from '@vueuse/core'
-import { ref } from 'vue'
-import { findAccount } from '@/api/install/accounts'
 import { saveService } from '@/api/install/corrections'
 import { getOrderById } from '@/api/install/orders'
-import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { currentUser } from '@/api/people'
-import { isWholeAccount } from '../construction/team/team'
-import { hasLeft } from '../construction/team/usePerson'
+import { useAccount } from '../construction/team/useAccount'
 import { useCorrection } from './useCorrection'
 
 /** Corrects who did the work. */
 export function useStaff(id: string) {
-  const complaint = ref('')
-  const searching = ref(false)
-  const find = latest(findAccount)
+  const { complaint, searching, forget, search } = useAccount()
 
   const form = useCorrection(id, {
     read: async () => (await getOrderById(id))?.workServiceInfo ?? undefined,
@@ -29,25 +22,16 @@ export function useStaff(id: string) {
 
   /** A name belongs to its account: it never stays beside another one. */
   function enter(serviceCode: string, serviceName = '') {
-    find.forget()
-    searching.value = false
-    complaint.value = ''
+    forget()
     Object.assign(form.data!, { serviceCode, serviceName })
   }
 
   async function typeAccount(code: string) {
     enter(code)
-    if (!isWholeAccount(code)) return
-    searching.value = true
-    try {
-      const holder = (await find(code))?.Data
+    await search(code, ({ Data: holder }) => {
       form.data!.serviceName = holder?.Name ?? ''
       if (!holder) toast('无法获取该用户信息')
-      else if (!holder.Enabled) complaint.value = hasLeft
-    } catch (failure) {
-      failureToast('')(failure)
-    }
-    searching.value = false
+    })
   }
 
   const nameUser = () => enter(currentUser().loginName, currentUser().name)

@@ -2,17 +2,7 @@ import type { CheckDetail, CheckResult, OrderRecord } from '@/api/install/orderR
 import type { ResourceItem } from '@/api/resource'
 import type { InfoLine } from '@/components/cards/infoRow'
 import { textOrValue } from '@/shell/util/parseJson'
-
-/** What is checked on every used car, before anything has been found. */
-const usualChecks = [
-  '车身检测',
-  '漆面检测',
-  '事故检测',
-  '泡水/火烧检测',
-  '内部检测',
-  '发动机/底盘检测',
-  '车况综述',
-]
+import { checkNames } from '../inspection/names'
 
 export interface CheckFinding {
   lines: InfoLine[]
@@ -34,7 +24,7 @@ function findingOf({ checkTypeDesc }: CheckResult, detail: CheckDetail, place: n
 export function checkFindings({ checkOrderResultList }: OrderRecord): CheckFinding[] {
   const results: CheckResult[] = checkOrderResultList?.length
     ? checkOrderResultList
-    : usualChecks.map((checkTypeDesc) => ({ checkTypeDesc }))
+    : checkNames.map((checkTypeDesc) => ({ checkTypeDesc }))
   return results.map((result, place) => {
     const detail = textOrValue<CheckDetail>(result.checkDetailJson) ?? {}
     return {

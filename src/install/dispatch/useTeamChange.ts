@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { changeActors, type ActorChange } from '@/order/workflow/actors'
+import { changeActors, type ActorChange } from '../changeActors'
 import { createChain } from '@/order/workflow/chain'
 import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { dropScreen } from '@/shell/screen/screenState'

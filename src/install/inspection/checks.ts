@@ -2,29 +2,26 @@ import type { CheckDetail, CheckResult } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { enclosed } from '@/shell/display'
 import { textOrValue } from '@/shell/util/parseJson'
+import { checkNames } from './names'
 
 interface Area {
-  name: string
   /** What the hint under a fault asks for. */
   hint: string
   /** Numbered from 1. */
   parts: string[]
 }
 
-/** The inspected areas of a used car. */
+/** The inspected areas of a used car, in the order of their names. */
 export const areas: Area[] = [
   {
-    name: '车身检测',
     hint: '请说明各部件异常情况（破损/划痕/更换/改装/重度改装影响过户等）',
     parts: ['中网', '灯光', '左后视镜', '玻璃', '轮胎', '后备箱开启状态', '车身外观'],
   },
   {
-    name: '漆面检测',
     hint: '请说明各部件异常情况（做漆/钣金/更换/变形未修复等）',
     parts: ['保险杠', '发动机盖', '翼子板', '车门', 'A柱', 'B柱', 'C柱', 'D柱', '车顶', '后备箱盖'],
   },
   {
-    name: '事故检测',
     hint: '请说明各部件异常情况（做漆/钣金/更换/变形未修复等）',
     parts: [
       '防撞梁',
@@ -50,7 +47,6 @@ export const areas: Area[] = [
     ],
   },
   {
-    name: '泡水/火烧检测',
     hint: '请说明各部件异常情况（水渍泥沙/干粉痕迹/焦黑痕迹/大面积锈蚀/铜锈痕迹等）',
     parts: [
       '发动机',
@@ -69,7 +65,6 @@ export const areas: Area[] = [
     ],
   },
   {
-    name: '内部检测',
     hint: '请说明各部件异常情况（磨损/划痕/更换/破损等）',
     parts: [
       'GPS导航',
@@ -101,7 +96,6 @@ export const areas: Area[] = [
     ],
   },
   {
-    name: '发动机/底盘检测',
     hint: '请说明各部件异常情况（磨损/漏油/变形/更换/破损等）',
     parts: [
       '气门室盖垫',
@@ -122,13 +116,6 @@ export const areas: Area[] = [
       '排气系统',
     ],
   },
-]
-
-/** What is said of the whole car, by the codes of the checks. */
-const overall: [code: string, name: string][] = [
-  ['7', '车况综述'],
-  ['13', '车辆等级'],
-  ['14', '评估价格'],
 ]
 
 export const findings = [
@@ -166,8 +153,9 @@ function newCheck(checkTypeCode: string, checkTypeDesc: string): OpenCheck {
 }
 
 const newChecks = () => [
-  ...areas.map(({ name }, place) => newCheck(String(place + 1), name)),
-  ...overall.map(([code, name]) => newCheck(code, name)),
+  ...checkNames.map((name, place) => newCheck(String(place + 1), name)),
+  newCheck('13', '车辆等级'),
+  newCheck('14', '评估价格'),
 ]
 
 /** The stored checks, or the usual ones where nothing has been found yet. */

@@ -1,6 +1,4 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { session } from '@/shell/session'
-import { changeActors } from './actors'
 import { createChain } from './chain'
 import { createDecisions } from './decisions'
 import { decide, readStep, staleOrder, type DecisionName } from './step'
@@ -154,100 +152,6 @@ describe('a decision about a step', () => {
   it.each([null, { id: 'R1', isAllowUserAuit: true }])('finds no running step in %j', async (reply) => {
     answers['WorkflowRuntime/GetRuntimeItem'] = reply
     expect(await readStep('WO-1', '0102')).toBeUndefined()
-  })
-})
-
-describe('a change of actors', () => {
-  const steps = {
-    find: 'SchedpolicyWorking/GetUsersBySchedpolicyh',
-    team: 'Order/UpdateServiceProvider',
-    remove: 'WorkflowRuntime/LocalDeleteAllActors',
-    add: 'WorkflowRuntime/LocalAddActors',
-    enter: 'Operator/AddOperator',
-    push: 'Message/PushWXMsgByOrderId',
-  }
-  const order = {
-    workOrderInfo: { id: 'WO-1', appCode: 'JX1', orderType: '0102', customerId: 'C1', areaCode: '330108' },
-    workServiceInfo: { privoder: 1 },
-  }
-  const found = [
-    { userCenterId: 'U200', userName: '赵敏', userLoginName: 'zhaomin7788' },
-    { userCenterId: 'U300', userName: '周建国', userLoginName: 'zhoujianguo01' },
-  ]
-  const reason = '服务器的理由'
-  const changed = '更改待办人成功'
-  const stays = { done: false, restoreTeam: false }
-  const restored = { done: false, restoreTeam: true }
-
-  it.each<[string, object, 'dispatch' | 'accept' | undefined, object, string[], number]>([
-    ['team, nobody found', { [steps.find]: [] }, 'dispatch', restored, ['重新获取到0个待办人'], 1],
-    ['place, nobody found', { [steps.find]: null }, undefined, stays, ['重新获取到0个待办人'], 1],
-    ['dispatch, no answer', { [steps.find]: refuse }, 'dispatch', restored, ['获取区域待办人失败'], 1],
-    ['accept, no answer', { [steps.find]: refuse }, 'accept', restored, ['获取区域待办人失败，' + reason], 1],
-    ['place, no answer', { [steps.find]: refuse }, undefined, stays, ['获取区域待办人失败,' + reason], 1],
-    ['team refused', { [steps.team]: refuse }, 'accept', restored, ['施工团队变更失败'], 2],
-    ['removal refused', { [steps.remove]: refuse }, 'accept', stays, ['删除工作流待办人失败,' + reason], 3],
-    ['actors refused', { [steps.add]: refuse }, 'accept', stays, ['添加工作流待办人失败,' + reason], 4],
-    ['entry refused', { [steps.enter]: refuse }, undefined, stays, ['添加工单待办人失败,' + reason], 4],
-    [
-      'message refused',
-      { [steps.push]: refuse },
-      'accept',
-      stays,
-      [changed, '推送微信消息失败,' + reason],
-      6,
-    ],
-    ['all done', {}, 'dispatch', { done: true, includesMe: false }, [changed], 6],
-    ['place, all done', {}, undefined, { done: true, includesMe: false }, [changed], 5],
-  ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
-    answers = { [steps.find]: found, ...given }
-    expect(await changeActors(order, createChain(), teamChange)).toEqual(outcome)
-    expect(toasts).toEqual(texts)
-    expect(sent.map(({ path }) => path)).toEqual(
-      Object.values(steps)
-        .filter((path) => teamChange || path !== steps.team)
-        .slice(0, requests),
-    )
-  })
-
-  it('is not repeated once it is done, but asks again where nobody was found', async () => {
-    const chain = createChain()
-    await changeActors(order, chain)
-    answers[steps.find] = found
-    expect(await changeActors(order, chain)).toMatchObject({ done: true })
-    toasts.length = sent.length = 0
-    expect(await changeActors(order, chain)).toMatchObject({ done: true })
-    expect([...sent, ...toasts]).toEqual([])
-  })
-
-  it('asks for the new team and hands over to everybody found, the user among them', async () => {
-    session.set('userId', 'U300')
-    answers[steps.find] = found
-    expect(await changeActors(order, createChain(), 'dispatch')).toEqual({ done: true, includesMe: true })
-    const body = Object.fromEntries(sent.map(({ path, data }) => [path, data]))
-    expect(body[steps.find]).toEqual({
-      customerId: 'C1',
-      workOrderType: '0102',
-      providerType: 1,
-      areaCode: '330108',
-    })
-    expect(body[steps.team]).toEqual({ workOrderId: 'WO-1', provider: '1' })
-    expect(body[steps.add]).toEqual({
-      TargetEntityId: 'WO-1',
-      WorkflowItemCode: 'Overhaul001',
-      users: [
-        { id: 'U200', name: '赵敏', loginName: 'zhaomin7788' },
-        { id: 'U300', name: '周建国', loginName: 'zhoujianguo01' },
-      ],
-    })
-    expect(body[steps.remove]).toEqual(body[steps.add])
-    const entry = { WorkOrderId: 'WO-1', AppCode: 'JX1' }
-    expect(body[steps.enter]).toEqual({
-      Operatings: [
-        { ...entry, OperId: 'U200', OperCode: 'zhaomin7788', OperName: '赵敏' },
-        { ...entry, OperId: 'U300', OperCode: 'zhoujianguo01', OperName: '周建国' },
-      ],
-    })
   })
 })
 

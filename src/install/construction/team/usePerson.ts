@@ -1,12 +1,8 @@
-import { computed, ref, watch } from 'vue'
-import { findAccount } from '@/api/install/accounts'
+import { computed, watch } from 'vue'
 import type { ServiceInfo } from '@/api/install/orderRecord'
-import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
 import { isTeamComplete, isWholeAccount } from './team'
-
-export const hasLeft = '该账号对应的施工人员已离职，如有问题请联系后台核实'
+import { hasLeft, useAccount } from './useAccount'
 
 export const nameUser = (service: ServiceInfo) =>
   Object.assign(service, {
@@ -17,14 +13,10 @@ export const nameUser = (service: ServiceInfo) =>
 
 /** Who does the work: an account whose holder is looked up, the user himself, or a name at the client's. */
 export function usePerson(service: () => ServiceInfo) {
-  const complaint = ref('')
-  const searching = ref(false)
-  const find = latest(findAccount)
+  const { complaint, searching, forget, search } = useAccount()
 
   function begin(): ServiceInfo {
-    find.forget()
-    searching.value = false
-    complaint.value = ''
+    forget()
     return service()
   }
   // What was found for one team or record says nothing of the next.
@@ -32,21 +24,11 @@ export function usePerson(service: () => ServiceInfo) {
 
   async function typeAccount(code: string) {
     Object.assign(begin(), { serviceCode: code, isSelfService: 0, serviceName: null })
-    if (!isWholeAccount(code)) return
-    searching.value = true
-    try {
-      const reply = await find(code)
-      if (reply?.Data) {
-        service().serviceName = reply.Data.Name
-        if (reply.Data.Enabled === false) complaint.value = hasLeft
-      } else {
-        Object.assign(service(), { serviceCode: null, serviceName: null })
-        complaint.value = reply?.AllMessages ?? ''
-      }
-    } catch (failure) {
-      failureToast('')(failure)
-    }
-    searching.value = false
+    await search(code, ({ Data: holder, AllMessages }) => {
+      if (holder) return void (service().serviceName = holder.Name)
+      Object.assign(service(), { serviceCode: null, serviceName: null })
+      complaint.value = AllMessages ?? ''
+    })
   }
 
   function typeName(name: string) {

@@ -1,28 +1,21 @@
-// The rows of which the lines make their feedback records.
+// What the lines' histories tell of a feedback.
 import type { FeedbackEntry } from '@/api/appointments'
-import { always, type InfoRow } from '@/components/cards/infoRow'
+import { always } from '@/components/cards/infoRow'
 import { minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
-import { decisionText } from './feedbackLines'
-
-export type RecordRow = InfoRow<FeedbackEntry>
-
-export const ofKind =
-  (...kinds: number[]) =>
-  ({ appointStatus }: FeedbackEntry) =>
-    kinds.includes(appointStatus ?? 0)
+import { decisionText, ofKind, type FeedbackRow } from './feedbackRow'
 
 export const below = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join('\n')
 
 export const changes = ({ changeRemark }: FeedbackEntry) => changeText(changeRemark, { stacked: true })
 
-export const nextContactRow: RecordRow = {
+export const nextContactRow: FeedbackRow = {
   label: '下次联系时间：',
   value: ({ nextContactTime }) => minuteOrBlank(nextContactTime),
   when: ofKind(2),
 }
 
-export const reasonRow: RecordRow = {
+export const reasonRow: FeedbackRow = {
   label: '申请原因：',
   value: ({ failText, applyReason, remark }) =>
     below([failText, applyReason].filter(Boolean).join('-'), remark),
@@ -30,7 +23,7 @@ export const reasonRow: RecordRow = {
 }
 
 /** What was decided; these decisions speak against it, and tell why. */
-export function decisionRow(...against: number[]): RecordRow {
+export function decisionRow(...against: number[]): FeedbackRow {
   const isAgainst = ({ auditInfo }: FeedbackEntry) => against.includes(auditInfo?.auditStatus ?? -1)
   return {
     label: '审核结果：',

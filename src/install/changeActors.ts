@@ -10,8 +10,8 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
-import { getWorkFlowCode } from '../orderTypes'
-import type { Chain } from './chain'
+import { getWorkFlowCode } from '@/order/orderTypes'
+import type { Chain } from '@/order/workflow/chain'
 
 export type ActorChange =
   /** Handed over; the user may still be among those who act. */

@@ -1,6 +1,6 @@
 import type { FeedbackEntry } from '@/api/appointments'
 import type { InfoRow } from '@/components/cards/infoRow'
-import FeedbackRecord from '@/order/feedback/FeedbackRecord.vue'
+import PastFeedback from '@/order/feedback/PastFeedback.vue'
 import { block } from '../../block'
 import { long } from '../../samples'
 
@@ -10,7 +10,7 @@ const rows: InfoRow<FeedbackEntry>[] = [
   { label: '审核结果：', value: ({ auditInfo }) => auditInfo?.remark, tone: () => 'wrong' },
 ]
 
-export default block(FeedbackRecord, {
+export default block(PastFeedback, {
   decided: { entry: { ...entry, failText: '客户出差', auditInfo: { remark: '请先联系' } }, rows },
   'long texts': { entry: { ...entry, appointStatus: 5, operatorName: long, failText: long }, rows },
 })

@@ -1,16 +1,20 @@
-import FeedbackCard from '@/order/feedback/FeedbackCard.vue'
+import LatestFeedbackCard from '@/order/feedback/LatestFeedbackCard.vue'
+import { latestRows } from '@/order/feedback/latestRows'
 import { block } from '../../block'
 import { long } from '../../samples'
 
+const rows = latestRows.install
 const entry = { createdAt: '2026-12-25T16:20:00', operatorName: '王五' }
 
 export default block(
-  FeedbackCard,
+  LatestFeedbackCard,
   {
     'new date': {
+      rows,
       entry: { ...entry, appointStatus: 1, changeRemark: '上门时间从2026-12-26 10:00改为2026-12-28 14:30;' },
     },
     'long texts': {
+      rows,
       entry: {
         ...entry,
         appointStatus: 2,
@@ -19,8 +23,8 @@ export default block(
         nextContactTime: '2026-12-27T09:00:00',
       },
     },
-    none: {},
-    failed: { failed: true },
+    none: { rows },
+    failed: { failed: true, rows },
   },
   { slots: { aside: '更多' } },
 )

@@ -96,6 +96,8 @@ export type MapView = ReturnType<typeof drawMap>
 export function drawMap(library: MapLibrary, element: HTMLElement) {
   const map = new library.Map(element, { enableMapClick: false })
   map.enableScrollWheelZoom()
+  /** The marker tapped last lies on top of its neighbours. */
+  let top = 10_000
   const point = ({ lng, lat }: Place) => new library.Point(lng, lat)
   const size = (pair?: Pair) => pair && new library.Size(...pair)
 
@@ -133,6 +135,7 @@ export function drawMap(library: MapLibrary, element: HTMLElement) {
       const marker = new library.Marker(point(at), { icon: new library.Icon(image, size(box), given) })
       if (label) marker.setLabel(makeLabel(label, { offset: size([box[0], 0]) }))
       if (level !== undefined) marker.setZIndex(level)
+      if (tap) marker.addEventListener('click', () => marker.setZIndex((top += 1000)))
       return add(marker, tap)
     },
 

@@ -37,21 +37,27 @@ function iconOf({ workStatus, retreatTimeType }: MapOrder) {
   return icons[workStatus ?? 0] ?? picture('')
 }
 
-const marker = (at: Place, image: string, side: number, level: number): MarkerOptions => ({
+export const positionMarker = (at: Place, image: string): MarkerOptions => ({
   at,
   image,
-  size: [side + 12, side],
-  imageSize: [side, side],
+  size: [45, 33],
+  imageSize: [33, 33],
   imageOffset: [12, 0],
-  level,
+  level: 99,
 })
 
-export const positionMarker = (at: Place, image: string) => marker(at, image, 33, 99)
+/** A finger finds the pin, however small it is drawn. */
+const fingerWide = {
+  size: [44, 44],
+  imageSize: [22, 22],
+  imageOffset: [11, 11],
+} satisfies Partial<MarkerOptions>
 
 /** Nothing for an order that has no place. */
-export function orderMarker(order: MapOrder) {
+export function orderMarker(order: MapOrder): MarkerOptions | undefined {
   const { locationLng: lng, locationLat: lat } = order
-  return lng && lat ? marker({ lng, lat }, iconOf(order), 22, 2000) : undefined
+  if (!lng || !lat) return undefined
+  return { at: { lng, lat }, image: iconOf(order), ...fingerWide, level: 2000 }
 }
 
 /** How an area is found on the map, what it says there, and what a tap on it tells the phone. */

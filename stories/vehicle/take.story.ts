@@ -117,6 +117,8 @@ test('a dispatch is checked first, then warned of, then confirmed', async ({ pag
   await page.getByRole('button', { name: '赵敏【7788】' }).click()
   await button(page, '分派').click()
   await expect(dialog(page)).toContainText('（车架号A、B)，')
+  // Nothing is being dispatched while the user is asked.
+  await expect(button(page, '分派')).toBeVisible()
   await button(dialog(page), '确认').click()
   await expect(dialog(page)).toContainText('您确定要分派此工单吗？')
   await button(dialog(page), '确认').click()

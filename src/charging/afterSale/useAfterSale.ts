@@ -3,7 +3,7 @@ import type { ChargerOrder } from '@/api/charging/orders'
 import { postAfterSale } from '@/api/charging/results'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { plainFailureToast } from '@/shell/http'
-import type { Check } from '@/shell/screen/checks'
+import { onPage, type Check } from '@/shell/screen/checks'
 import { afterSaleFormCode, GoodsType, Operation, overhaulSubjectCode, stages } from '../codes'
 import { materialFault, rowExtras } from '../materials/materials'
 import { businessFields, businessJson, pileEntry, subjectHeld, type ResultAction } from '../order'
@@ -76,10 +76,12 @@ export function useAfterSale(props: ResultProps) {
   function checks(action: ResultAction): Check[] {
     const fault = () => materialFault(pileEntry(order)?.workGoodsDetailList ?? [], { full: true }) ?? ''
     return [
-      ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
-      form.submitCheck,
-      { fails: fault, text: fault },
-      ...fileChecks,
+      ...onPage('service', [
+        ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
+        form.submitCheck,
+        { fails: fault, text: fault },
+      ]),
+      ...onPage('files', fileChecks),
       reasonCheck(order, action),
     ]
   }

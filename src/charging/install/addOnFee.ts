@@ -30,15 +30,19 @@ export const isCollectedOnSite = ({ workFeeInfo, additionalFeePayee }: ChargerOr
   workFeeInfo?.payTypeName === settledOnSite && additionalFeePayee === ownPayee
 
 export const feeChecks = ({ price }: FeeItem, texts: { blank: string; zero: string }): Check[] => [
-  { fails: () => isBlank(price), text: texts.blank },
-  { fails: () => Number(price) === 0, text: texts.zero },
+  { fails: () => isBlank(price), text: texts.blank, field: 'addOnPrice' },
+  { fails: () => Number(price) === 0, text: texts.zero, field: 'addOnPrice' },
 ]
 
 const paymentChecks = (item: FeeItem): Check[] => [
-  { fails: () => !item.paySource, text: '请选择付款方式' },
-  { fails: () => item.paySource === PaySource.code && !isPaid(item), text: '请付款完成后提交' },
-  { fails: () => isTransfer(item) && !item.offlinePayer, text: '请输入打款人' },
-  { fails: () => isTransfer(item) && !item.payTime, text: '请输入打款时间' },
+  { fails: () => !item.paySource, text: '请选择付款方式', field: 'paySource' },
+  {
+    fails: () => item.paySource === PaySource.code && !isPaid(item),
+    text: '请付款完成后提交',
+    field: 'payStatus',
+  },
+  { fails: () => isTransfer(item) && !item.offlinePayer, text: '请输入打款人', field: 'payer' },
+  { fails: () => isTransfer(item) && !item.payTime, text: '请输入打款时间', field: 'payTime' },
 ]
 
 export function addOnChecks(order: ChargerOrder): Check[] {
@@ -46,9 +50,9 @@ export function addOnChecks(order: ChargerOrder): Check[] {
   const extra = item?.extraJsonModel
   if (!item || !extra) return []
   if (!hasAddOn(item))
-    return [{ fails: () => isBlank(extra.isExistsAdditionFee), text: '请选择是否存在增项' }]
+    return [{ fails: () => isBlank(extra.isExistsAdditionFee), text: '请选择是否存在增项', field: 'addOn' }]
   return [
-    { fails: () => !extra.additionFeeDetail, text: '请填写增项明细' },
+    { fails: () => !extra.additionFeeDetail, text: '请填写增项明细', field: 'addOnDetail' },
     ...feeChecks(item, { blank: '请填写车主增项费（元）', zero: '车主增项费不能为0' }),
     ...(isCollectedOnSite(order) ? paymentChecks(item) : []),
   ]

@@ -69,7 +69,8 @@ test.each<[Change, string | undefined]>([
   [{ fee: { paySource: 2, offlinePayer: '贺' } }, '请输入打款时间'],
 ])('%j: %s', async (change, text) => {
   const { order, goods, row } = changed(change)
-  expect(await firstFailure(installChecks(order, { head: {}, goods, rows: [row] }))).toBe(text)
+  const fault = await firstFailure(installChecks(order, { head: {}, goods, rows: [row] }))
+  expect(typeof fault === 'object' ? fault.text : fault).toBe(text)
 })
 
 test.each<[Change, string[], string[]]>([

@@ -15,12 +15,16 @@ function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
   const [{ materialNo, materialName }] = pile.rows
   const extra = pile.goods.extraJsonModel
   if (isOwn(pile) && pileEntry(order)?.workGoodsDetailList?.length)
-    return [{ fails: () => !materialNo, text: `${ownBrand}桩编码不能为空` }]
+    return [{ fails: () => !materialNo, text: `${ownBrand}桩编码不能为空`, field: 'pileCode' }]
   if (!isEscrow(pile) || !extra) return []
   return [
-    { fails: () => !extra.chargerType, text: '请选择充电桩类型' },
-    { fails: () => needsEscrowMaterial(accessoriesOf(order)) && !materialName, text: '请选择代管桩物料' },
-    { fails: () => !materialNo, text: '代管桩编码不能为空' },
+    { fails: () => !extra.chargerType, text: '请选择充电桩类型', field: 'pileCode' },
+    {
+      fails: () => needsEscrowMaterial(accessoriesOf(order)) && !materialName,
+      text: '请选择代管桩物料',
+      field: 'pileMaterial',
+    },
+    { fails: () => !materialNo, text: '代管桩编码不能为空', field: 'pileCode' },
   ]
 }
 
@@ -29,15 +33,16 @@ export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
   const service = serviceEntry(order)?.goodsInfoModel?.extraJsonModel
   return [
     ...workChecks(order, { worker: '请选择安装人员', time: '请选择安装完成时间' }),
-    { fails: () => !service?.power, text: '请选择功率（kw）' },
-    { fails: () => isBlank(service?.packageLength), text: '车企套餐长度不能为空' },
-    { fails: () => isBlank(service?.projectWarrantyPeriod), text: '工程质保期不能为空' },
+    { fails: () => !service?.power, text: '请选择功率（kw）', field: 'power' },
+    { fails: () => isBlank(service?.packageLength), text: '车企套餐长度不能为空', field: 'power' },
+    { fails: () => isBlank(service?.projectWarrantyPeriod), text: '工程质保期不能为空', field: 'power' },
     ...pileChecks(order, pile),
-    { fails: () => !businessOf(order)?.chpIsSelfWiring, text: '请选择车主是否自布线' },
-    { fails: () => !installTypeOf(order), text: '请选择安装方式' },
+    { fails: () => !businessOf(order)?.chpIsSelfWiring, text: '请选择车主是否自布线', field: 'selfWiring' },
+    { fails: () => !installTypeOf(order), text: '请选择安装方式', field: 'installType' },
     {
       fails: () => hasIncompleteAccessory(accessoriesOf(order), installTypeOf(order)),
       text: '请检查辅料信息必填项',
+      field: 'accessories',
     },
     ...addOnChecks(order),
   ]

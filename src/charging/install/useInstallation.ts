@@ -1,7 +1,7 @@
 import { postInstallation } from '@/api/charging/results'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
-import type { Check } from '@/shell/screen/checks'
+import { onPage, type Check } from '@/shell/screen/checks'
 import { Operation, stages } from '../codes'
 import { businessFields, type ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
@@ -49,13 +49,14 @@ export function useInstallation(props: ResultProps) {
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }
 
-  const fileChecks = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
+  const [rulesKnown, enoughFiles] = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
+  const shortStage = () => countedStages(order).find((stage) => files[stage].collect().wrong)
 
   function checks(action: ResultAction): Check[] {
     return [
-      ...installChecks(order, goods.pile.value),
-      form.submitCheck,
-      ...fileChecks,
+      ...onPage('service', [...installChecks(order, goods.pile.value), form.submitCheck]),
+      rulesKnown,
+      { ...enoughFiles, page: () => (shortStage() === 'installation' ? 'files' : 'service') },
       { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },
       reasonCheck(order, action),
     ]

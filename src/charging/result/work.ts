@@ -15,9 +15,9 @@ export const takeWorker = (order: ChargerOrder, { id, name, loginName }: Worker)
   Object.assign((order.workServiceInfo ??= {}), { serviceCode: loginName, serviceName: name, serviceId: id })
 
 export const workChecks = (order: ChargerOrder, texts: { worker: string; time: string }): Check[] => [
-  { fails: () => !order.workServiceInfo?.serviceCode, text: texts.worker },
-  { fails: () => !order.workServiceInfo?.completeTime, text: texts.time },
-  { fails: () => isBlank(order.chpWorkOrderInfo?.distance), text: '请选择单程服务距离' },
+  { fails: () => !order.workServiceInfo?.serviceCode, text: texts.worker, field: 'worker' },
+  { fails: () => !order.workServiceInfo?.completeTime, text: texts.time, field: 'completeTime' },
+  { fails: () => isBlank(order.chpWorkOrderInfo?.distance), text: '请选择单程服务距离', field: 'distance' },
 ]
 
 export const reasonCheck = (order: ChargerOrder, action: ResultAction): Check => ({

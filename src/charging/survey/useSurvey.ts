@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { SurveyInfo } from '@/api/charging/orders'
 import { saveSurvey, submitSurvey } from '@/api/charging/results'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
-import type { Check } from '@/shell/screen/checks'
+import { onPage, type Check } from '@/shell/screen/checks'
 import { Operation, stages } from '../codes'
 import type { ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
@@ -28,7 +28,10 @@ export function useSurvey(props: ResultProps) {
   const fileChecks = attachmentChecks(() => [attachments])
 
   function checks(): Check[] {
-    return [...surveyChecks(survey.value, storedMethod.value), form.submitCheck, ...fileChecks]
+    return [
+      ...onPage('service', [...surveyChecks(survey.value, storedMethod.value), form.submitCheck]),
+      ...onPage('files', fileChecks),
+    ]
   }
 
   function send(action: ResultAction): Promise<unknown> {

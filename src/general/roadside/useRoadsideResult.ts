@@ -6,7 +6,6 @@ import type { AttachmentItem, RuleContent } from '@/api/rules'
 import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
-import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
@@ -99,10 +98,7 @@ export function useRoadsideResult(id: string) {
     then: closePage(),
   })
 
-  const saveAndClose = useAction({
-    send: () => record(0).then(() => toast('保存成功'), failureToast('')),
-    then: closePage(),
-  })
+  const saveAndClose = useAction({ send: () => record(0), done: '保存成功', thenAnyway: closePage() })
 
   useBackKey(async () => {
     // No save must follow a submit, and none must go without the order.

@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { useRoute } from 'vue-router'
 import { toast } from '@/shell/notice'
+import type { Fault } from '@/shell/screen/checks'
 import { backOne } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -9,8 +10,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 interface CorrectionSpec<Data> {
   /** Nothing when the servers don't know the order. */
   read(): Promise<Data | undefined>
-  /** The text of what is wrong. */
-  wrong?(data: Data): string | undefined | Promise<string | undefined>
+  wrong?(data: Data): Fault | undefined | Promise<Fault | undefined>
   confirm?(data: Data): Promise<boolean>
   send(data: Data): Promise<unknown>
   done: string | ((data: Data) => string)

@@ -1,7 +1,7 @@
 import { getliabilityPrice, type AddOrderInfo } from '@/api/install/creation'
 import { clientTraits } from '@/order/clientTraits'
 import { isPhone } from '@/order/patterns'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { firstFailure, type Check, type Fault } from '@/shell/screen/checks'
 import { stopped } from '@/shell/screen/useAction'
 import { isTypable } from '../vin/vin'
 import { CarPayment } from './codes'
@@ -101,7 +101,7 @@ function insuranceChecks(form: AddOrderInfo, insurance: Insurance) {
 }
 
 /** What is wrong with the form. On its way it notes the premium, drops a credit that nothing needs and marks the remark. */
-export async function checkData(form: AddOrderInfo): Promise<string | undefined> {
+export async function checkData(form: AddOrderInfo): Promise<Fault | undefined> {
   const insurance = insuranceOf(form)
   const { workServiceInfo: service, remarkInfo } = form
   let wrong = await firstFailure([

@@ -1,4 +1,5 @@
 import type { VNode } from 'vue'
+import type { Answer } from './openQuestion'
 import { addOverlay } from '../back/overlays'
 
 const kit = () => import('./kit')
@@ -51,24 +52,21 @@ interface Question {
   align?: 'left'
 }
 
-type Answer = 'confirm' | 'cancel' | 'close'
-
-let unanswered: ((answer: Answer) => void) | undefined
-
 /** Shows a dialog. Its promise always settles: a dialog that is left or replaced by another counts as closed. */
 async function answerTo(
   { title, message, align, confirm = '确认', cancel }: Question,
   closeOnClickOverlay = false,
 ) {
-  const { closeDialog, showDialog } = await kit()
-  unanswered?.('close')
+  const { closeDialog, openQuestion, showDialog } = await kit()
+  openQuestion.value?.('close')
   return new Promise<Answer>((resolve) => {
     const removeOverlay = addOverlay(closeDialog)
     const end = (given: Answer) => {
       removeOverlay()
+      if (openQuestion.value === end) openQuestion.value = undefined
       resolve(given)
     }
-    unanswered = end
+    openQuestion.value = end
     let answer: Answer = 'close'
     const dialog = {
       title,

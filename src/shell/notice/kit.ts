@@ -2,5 +2,6 @@
 import 'vant/es/dialog/style'
 import 'vant/es/toast/style'
 
+export { openQuestion } from './openQuestion'
 export { closeDialog, showDialog } from 'vant/es/dialog'
 export { closeToast, showToast } from 'vant/es/toast'

@@ -25,6 +25,8 @@ export interface ScreenState {
   ending?: { by?: symbol; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; what comes late must not reach it. */
   left: boolean
+  /** Turns to a page of the screen's form. */
+  turnTo?: (page: string) => void
   /** Work that every action waits for, such as photos on their way to the server; each answers whether it went well. */
   pendingTasks: Set<Promise<boolean>>
 }

@@ -1,6 +1,8 @@
 import { computed, shallowRef, type ComputedRef, type MaybeRef } from 'vue'
+import type { Fault } from './checks'
 import type { Exit } from './exits'
 import { pendingTasksDone, useScreenState, type ScreenState } from './screenState'
+import { tellFault } from './tellFault'
 import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
 import { toast } from '../notice'
@@ -34,7 +36,7 @@ type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
   /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
-  checks?: (...args: Args) => Maybe<string | undefined | void>
+  checks?: (...args: Args) => Maybe<Fault | undefined | void>
   confirm?: (...args: Args) => Maybe<boolean>
   /** Whether it also begins its request when the user has gone on to another screen since his tap. */
   goesOn?: (...args: Args) => boolean
@@ -45,6 +47,8 @@ export interface ActionSteps<Args extends unknown[], Result> {
   failed?: string | ((failure: unknown) => unknown)
   /** How the screen ends; without one it stays. */
   then?: Exit | ((result: Result) => Exit | undefined | void)
+  /** In place of `then`: how the screen ends whatever the server says. */
+  thenAnyway?: Exit
 }
 
 /** What an `ActionButton` needs of an action. */
@@ -77,13 +81,14 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     stopIfLeft(screenState)
     const wrong = await steps.checks?.(...args)
     stopIfLeft(screenState)
-    if (wrong) return toast(wrong)
+    if (wrong) return tellFault(screenState, wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
     stopIfLeft(screenState)
     const result = await steps.send(...args)
     if (result === stopped) return
     if (typeof steps.done === 'string') toast(steps.done)
     else await steps.done?.(result as Result)
+    if (steps.thenAnyway) return steps.thenAnyway
     return typeof steps.then === 'function' ? steps.then(result as Result) : steps.then
   }
 
@@ -103,6 +108,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
       if (exit) endScreen(screenState, exit, self)
     } catch (failure) {
       report(failure)
+      if (failure !== stopped && steps.thenAnyway) endScreen(screenState, steps.thenAnyway, self)
     } finally {
       if (screenState.action?.by === self) screenState.action = undefined
     }

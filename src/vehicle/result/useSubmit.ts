@@ -3,7 +3,7 @@ import { readStep } from '@/order/workflow/step'
 import { cameFrom } from '@/shell/router/navigation'
 import { router } from '@/shell/router/routerHandle'
 import { number, useQuery } from '@/shell/router/useQuery'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, onPage } from '@/shell/screen/checks'
 import { closePage, type Exit } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
@@ -15,8 +15,8 @@ import { noRule } from './vouchers'
 
 export const detailPath = (id: string) => `/vehicleBusiness/orderDetail/${id}`
 
-/** "提交", and with `returns` "提交并归还". `incomplete` is told when the form lacks something. */
-export function useSubmit(id: string, screen: Screen<ResultForm>, incomplete: () => void) {
+/** "提交", and with `returns` "提交并归还". */
+export function useSubmit(id: string, screen: Screen<ResultForm>) {
   const { type = PostType.submit } = useQuery({ type: number })
   const fromDetailPage = cameFrom(detailPath(id))
 
@@ -39,9 +39,7 @@ export function useSubmit(id: string, screen: Screen<ResultForm>, incomplete: ()
       if (!step) throw stopped
       if (!step.isAllowUserAuit) return '权限校验, 无权操作'
       await form.filing.settled()
-      const wrong = await firstFailure(submitChecks(form))
-      if (wrong) incomplete()
-      return wrong
+      return firstFailure(onPage('service', submitChecks(form)))
     },
     async send(returns) {
       await postServiceRecord(screen.data!.complete(type, true))

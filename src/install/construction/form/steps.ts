@@ -1,4 +1,5 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
+import type { Fault as ToldFault } from '@/shell/screen/checks'
 import type { stopped } from '@/shell/screen/useAction'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import type { TeamPolicy } from '../team/policies'
@@ -11,12 +12,13 @@ export type Occasion = 'save' | 'sheet' | 'autoSave' | 'back' | 'pay' | 'submit'
 export type FormPage = 'work' | 'photos'
 
 /**
- * What keeps the order from being sent: a text, or `{ photos: text }` for what is missing on the page of photos.
- * `stopped`: the check has told the user itself.
+ * What keeps the order from being sent. Unless it names its page, it is mended on the page of the work. `stopped`: the
+ * check has told the user itself.
  */
-export type Fault = string | { photos: string } | typeof stopped
+export type Fault = ToldFault | typeof stopped
 
-export const photosMissing = { photos: '工单附件信息不完整' }
+export const onPhotos = (text: string) => ({ text, page: 'photos' satisfies FormPage })
+export const photosMissing = onPhotos('工单附件信息不完整')
 
 /** The code that a form brings, in the order in which it runs. */
 export interface FormSteps {

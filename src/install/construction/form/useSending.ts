@@ -4,6 +4,7 @@ import { hasResult } from '@/api/workStatus'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
+import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped } from '@/shell/screen/useAction'
 import { asFormOrder } from './openedOrder'
 import type { Fault, Occasion } from './steps'
@@ -22,8 +23,9 @@ export const endsForm = (outcome: Outcome) => outcome === 'submitted' || outcome
 
 /** Saves the order or hands it in, and tells the user what came of it. `sends` hears of each request as it leaves. */
 export function useSending(parts: FormParts, sends: (occasion: Occasion) => void) {
-  const { order, kind, steps, edited, rules, page } = parts
+  const { order, kind, steps, edited, rules } = parts
   const { texts } = kind
+  const tellFault = useFaultNotice()
   /** A result has gone out at this status, and nobody knows whether it has arrived. */
   let doubt: { status?: number | null } | undefined
 
@@ -60,12 +62,9 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     return steps.confirm?.() ?? true
   }
 
-  /** Tells of a fault on the page where it is to be mended. */
   function passes(fault: Fault | undefined): boolean {
-    if (fault && fault !== stopped) {
-      page.value = typeof fault === 'string' ? 'work' : 'photos'
-      toast(typeof fault === 'string' ? fault : fault.photos)
-    }
+    if (fault && fault !== stopped)
+      tellFault(typeof fault === 'string' ? { text: fault, page: 'work' } : fault)
     return !fault
   }
 

@@ -72,7 +72,8 @@ describe('of the goods the last fault is told', () => {
 it('counts the photos, whatever they show', async () => {
   const photo = { url: 'a.jpg' }
   expect(await faultOf(orderOf('6102', [], { workResourceInfo: [photo] }), 2)).toEqual({
-    photos: '工单附件信息不完整',
+    text: '工单附件信息不完整',
+    page: 'photos',
   })
   expect(await faultOf(orderOf('6102', [], { workResourceInfo: [photo, photo] }), 2)).toBeUndefined()
 })

@@ -4,7 +4,7 @@ import { rowsOf } from '../../devices/materials'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { photosMissing, type Fault } from '../form/steps'
+import { onPhotos, photosMissing, type Fault } from '../form/steps'
 import { noWarehouse, warehouseAndCodes } from '../team/policies'
 
 const noCode = { materialNo: null, actualMaterialId: null, actualMaterialName: null, ...noWarehouse }
@@ -69,6 +69,6 @@ export async function findFault(
     const missing = checkFault(check)
     if (missing) return missing
   }
-  if (rules.length && !photos.length) return { photos: '请上传附件' }
+  if (rules.length && !photos.length) return onPhotos('请上传附件')
   return unmetRule(rules, photos) ? photosMissing : undefined
 }

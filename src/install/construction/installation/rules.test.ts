@@ -50,9 +50,9 @@ it("tells of the order's photos over anything else", async () => {
   const order = orderOf([goods(own, fitted)])
   const wanted = [{ accessoryName: '车头' }]
   const fault = () => workFault(order, rules({ order: wanted, device: wanted }))
-  expect(await fault()).toEqual({ photos: '请上传附件' })
+  expect(await fault()).toEqual({ text: '请上传附件', page: 'photos' })
   order.workResourceInfo = [{ resourceName: '' }]
-  expect(await fault()).toEqual({ photos: '工单附件信息不完整' })
+  expect(await fault()).toEqual({ text: '工单附件信息不完整', page: 'photos' })
   order.workResourceInfo = [{ resourceName: '车头' }]
   expect(await fault()).toBe('设备附件信息不完整')
 })

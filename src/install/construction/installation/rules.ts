@@ -13,7 +13,7 @@ import { codedRows, isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
-import { photosMissing, type Fault } from '../form/steps'
+import { onPhotos, photosMissing, type Fault } from '../form/steps'
 import { linesOf } from '../rows'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
 
@@ -86,6 +86,6 @@ export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<
   }
 
   if (unmetRule(rules.order, order.workResourceInfo))
-    return order.workResourceInfo?.length ? photosMissing : { photos: '请上传附件' }
+    return order.workResourceInfo?.length ? photosMissing : onPhotos('请上传附件')
   return allFailures((order.workGoodsInfo ?? []).flatMap(goodsChecks))
 }

@@ -71,7 +71,7 @@ it.each<[string | undefined, string, Case]>([
 })
 
 it.each<[unknown, string, 'order' | 'device', string?]>([
-  [{ photos: '工单附件信息不完整' }, Plan.mended, 'order'],
+  [{ text: '工单附件信息不完整', page: 'photos' }, Plan.mended, 'order'],
   [undefined, Plan.untouched, 'order'],
   ['设备附件信息不完整', Plan.mended, 'device'],
   [undefined, Plan.untouched, 'device'],

@@ -36,7 +36,7 @@ it.each<[unknown, OrderRecord, ('order' | 'device')?]>([
   ['设备附件信息不完整', withDevice({ workResourceInfo: [{ url: 'a.jpg' }] }), 'device'],
   [undefined, withDevice({ workResourceInfo: [{ url: 'a.jpg', resourceName: '拆除后' }] }), 'device'],
   ['请输入账号', orderOf([goods({ goodsType: 0 })], nobody)],
-  [{ photos: '工单附件信息不完整' }, orderOf([goods({ goodsType: 0 })], nobody), 'order'],
+  [{ text: '工单附件信息不完整', page: 'photos' }, orderOf([goods({ goodsType: 0 })], nobody), 'order'],
 ])('the fault that stays in sight: %j', async (fault, order, photosOf) =>
   expect(await findFault(order, rulesFor(photosOf))).toEqual(fault),
 )

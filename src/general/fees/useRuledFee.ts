@@ -64,14 +64,17 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     fields.value = describedFields(answer?.actionLists)
     if (!answer) return
     const { feeValueFrom, computeModeName, workStatus, ruleLogId } = answer
-    Object.assign(fee, { computeModeName, applyWorkStatus: workStatus, ruleActionLogId: ruleLogId })
+    fee.computeModeName = computeModeName
+    fee.applyWorkStatus = workStatus
+    fee.ruleActionLogId = ruleLogId
     amount.feeValueEdit = feeValueFrom === 1
     if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
   }
 
   function selectFeeItem(chosen: RuleItem) {
     item = chosen
-    Object.assign(fee, { feeItemId: chosen.id, feeItemName: chosen.feeItemName })
+    fee.feeItemId = chosen.id
+    fee.feeItemName = chosen.feeItemName
     void compute()
   }
 
@@ -82,7 +85,9 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
   }
 
   function selectPayee({ loginName, name }: Person) {
-    Object.assign(fee, { operatingInfo: {}, payeeCode: loginName ?? '', payeeName: name })
+    fee.operatingInfo = {}
+    fee.payeeCode = loginName ?? ''
+    fee.payeeName = name
     if (!settles() || !fee.payeeCode) return
     fee.settleMethod = null
     void findSettleMethod()
@@ -90,7 +95,8 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
   }
 
   function begin() {
-    Object.assign(fee, appStore.payeeInfo)
+    fee.payeeCode = appStore.payeeInfo.payeeCode
+    fee.payeeName = appStore.payeeInfo.payeeName
     if (appStore.feeItemList.length === 1) selectFeeItem(appStore.feeItemList[0]!)
     if (settles() && fee.payeeCode) void findSettleMethod()
     return {}
@@ -99,22 +105,21 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
   async function loadStored() {
     const stored = await getStoredFee(workOrderId, feeItemId, feeId)
     if (!stored?.feeInfo) return undefined
-    const { id, applyFee, applyWorkStatus, payeeCode, payeeName, dynamicFormJson } = stored.feeInfo
-    Object.assign(amount, { feeValueEdit: stored.feeValueFrom === 1, ifMinus: Number(applyFee) < 0 })
-    Object.assign(fee, {
-      id,
-      feeItemId: stored.feeItemId,
-      feeItemName: stored.feeItemName,
-      applyFee: applyFee && Math.abs(applyFee),
-      applyWorkStatus,
-      payeeCode,
-      payeeName,
-      computeModeName: stored.computeModeName,
-      ruleActionLogId: stored.ruleLogId,
-      settleMethod: stored.settleMethod || null,
-    })
-    fields.value = storedFields(dynamicFormJson)
-    return stored.feeInfo
+    const { feeInfo } = stored
+    amount.feeValueEdit = stored.feeValueFrom === 1
+    amount.ifMinus = Number(feeInfo.applyFee) < 0
+    fee.id = feeInfo.id
+    fee.feeItemId = stored.feeItemId
+    fee.feeItemName = stored.feeItemName
+    fee.applyFee = feeInfo.applyFee && Math.abs(feeInfo.applyFee)
+    fee.applyWorkStatus = feeInfo.applyWorkStatus
+    fee.payeeCode = feeInfo.payeeCode ?? ''
+    fee.payeeName = feeInfo.payeeName ?? ''
+    fee.computeModeName = stored.computeModeName
+    fee.ruleActionLogId = stored.ruleLogId
+    fee.settleMethod = stored.settleMethod || null
+    fields.value = storedFields(feeInfo.dynamicFormJson)
+    return feeInfo
   }
 
   const screen = useScreen<{ feeValue?: number | null; lastAuditPersonName?: string | null }>({

@@ -15,21 +15,6 @@ import { dropSubjects } from './form'
 import { storeRoles } from './roles'
 import { form } from './store'
 
-/** What was entered for one customer and means nothing to the next. */
-const ofCustomer = [
-  'custCoopType',
-  'remark',
-  'linkTel',
-  'linkMan',
-  'installAddress',
-  'proCode',
-  'proName',
-  'cityCode',
-  'cityName',
-  'areaCode',
-  'areaName',
-]
-
 const columns = [
   { trait: 'contractNumber', typeCode: '1', typeName: '合同编号' },
   { trait: 'trailerVin', typeCode: '2', typeName: '挂车车架号' },
@@ -43,8 +28,15 @@ export function useClient() {
   const storeList = shallowRef<Store[]>()
   const wantsBusinessType = latest(() => clientWants(head, 'businessType'))
 
+  /** What was entered for one customer means nothing to the next. */
   function takeCustomer() {
-    for (const field of ofCustomer) Object.assign(head, { [field]: null })
+    head.custCoopType = null
+    head.linkMan = head.linkTel = null
+    head.proCode = head.proName = null
+    head.cityCode = head.cityName = null
+    head.areaCode = head.areaName = null
+    head.installAddress = null
+    head.remark = null
     form.workCarInfo.carType = null
     const traits = clientTraits(head.customerId)
     const wanted = columns.filter(({ trait }) => traits[trait])
@@ -76,7 +68,8 @@ export function useClient() {
   async function lockStore(department: string) {
     const { Data: own, AllMessages } = (await getDepartmentStore(department)) ?? {}
     if (!own) return toast(AllMessages ?? '')
-    Object.assign(head, { customerId: own.CustomerId, customerName: own.CustName })
+    head.customerId = own.CustomerId
+    head.customerName = own.CustName
     const branches = (await getChildStores(own.Id))?.Data
     storeList.value = branches?.length ? [own, ...branches] : undefined
     if (!storeList.value && !form.goodsMark) void chain.pickStore(own)
@@ -84,8 +77,9 @@ export function useClient() {
 
   async function lockCustomer(department: string) {
     const { Data: own, AllMessages } = (await getDepartmentCustomer(department)) ?? {}
-    if (own) Object.assign(head, { customerId: own.Id, customerName: own.CustName })
-    else toast(AllMessages ?? '')
+    if (!own) return toast(AllMessages ?? '')
+    head.customerId = own.Id
+    head.customerName = own.CustName
   }
 
   /** Each time the first part is entered. */

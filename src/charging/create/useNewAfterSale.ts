@@ -67,14 +67,13 @@ export function useNewAfterSale(orderType?: string) {
     return found
   }
 
-  const takeGoods = ({ Id, SaleName, GoodsPrice, GoodsId, GoodsName }: MallGoods) =>
-    Object.assign(service, {
-      goodsPriceId: Id,
-      saleName: SaleName,
-      goodsPrice: GoodsPrice,
-      GoodsId,
-      GoodsName,
-    })
+  const takeGoods = ({ Id, SaleName, GoodsPrice, GoodsId, GoodsName }: MallGoods) => {
+    service.goodsPriceId = Id
+    service.saleName = SaleName
+    service.goodsPrice = GoodsPrice
+    service.GoodsId = GoodsId
+    service.GoodsName = GoodsName
+  }
 
   const submit = useAction({
     checks: async () =>

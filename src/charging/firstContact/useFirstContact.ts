@@ -40,14 +40,20 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
   }
 
   function loaded({ workOrderId, appCode, requiredTime, orderType }: FirstContact): void {
-    Object.assign(record, { workOrderId, appCode, appointTime: requiredTime, orderTime: requiredTime })
+    record.workOrderId = workOrderId
+    record.appCode = appCode
+    record.appointTime = requiredTime
+    record.orderTime = requiredTime
     void attachments.load()
     void form.load({ orderType: orderType ?? undefined, operationCode: Operation.firstContact })
   }
 
   function takeReason(code: string) {
     const name = reasons.nameOf(code)
-    Object.assign(record, { failCode: code, applyCode: code, failText: name, applyReason: name })
+    record.failCode = code
+    record.applyCode = code
+    record.failText = name
+    record.applyReason = name
     followUp.choose(code)
   }
 

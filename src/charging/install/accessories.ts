@@ -59,7 +59,11 @@ export function takeBrand(row: Accessory, brand: string) {
 
 export function markUnused(row: Accessory, notUsed: boolean) {
   row.notUsed = notUsed
-  if (notUsed) Object.assign(row, { brand: null, specifications: null, actualUsage: null })
+  if (notUsed) {
+    row.brand = null
+    row.specifications = null
+    row.actualUsage = null
+  }
 }
 
 /** A pile on the maker's post needs one, unless a usage has been entered. */

@@ -33,11 +33,10 @@ export async function addChoices(rows: Accessory[], factoryBrand?: string | null
     readDictionary('ChargingPile_AuxMaterialSpec'),
   ])
   if (!brands.length || !sizes.length) return
-  for (const row of rows)
-    Object.assign(row, {
-      picker: false,
-      brandList: brandsOf(row, brands, factoryBrand),
-      resSpecList: entriesFor(row, sizes),
-    })
+  for (const row of rows) {
+    row.picker = false
+    row.brandList = brandsOf(row, brands, factoryBrand)
+    row.resSpecList = entriesFor(row, sizes)
+  }
   await Promise.all(rows.map(addDetails))
 }

@@ -3,7 +3,9 @@ import type { GoodsInfo } from '@/api/charging/orders'
 
 export function takePrice(service: GoodsInfo, { GoodspriceExtra: price }: InstallPrice) {
   if (!price) return
-  Object.assign(service, { goodsPrice: price.GoodsPrice, saleName: price.SaleName, goodsPriceId: price.id })
+  service.goodsPrice = price.GoodsPrice
+  service.saleName = price.SaleName
+  service.goodsPriceId = price.id
   Object.assign((service.extraJsonModel ??= {}), {
     packageLength: price.CompanyPackageLength,
     projectWarrantyPeriod: price.Warranty,
@@ -15,7 +17,8 @@ export function takePrice(service: GoodsInfo, { GoodspriceExtra: price }: Instal
 
 /** The mall has no price for the power that was chosen. */
 export function dropPrice(service: GoodsInfo) {
-  Object.assign(service, { saleName: null, goodsPriceId: null })
+  service.saleName = null
+  service.goodsPriceId = null
   Object.assign((service.extraJsonModel ??= {}), {
     packageLength: null,
     projectWarrantyPeriod: null,

@@ -71,7 +71,9 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
       unitId = (await findUnit()) ?? ''
       if (unitId) {
         // The code of the last time may ask for another amount.
-        Object.assign(dialog, { shows: true, link: '', yuan })
+        dialog.shows = true
+        dialog.link = ''
+        dialog.yuan = yuan
         void requestCode()
       }
       await save().catch(() => undefined)

@@ -29,13 +29,16 @@ export function usePagedList<Row>({ find, shown = (rows) => rows, failed }: Pagi
       list.loading = true
       const found = await request(++page, sought).catch(failureToast(failed))
       list.rows = [...list.rows, ...shown(found ?? [])]
-      Object.assign(list, { loading: false, finished: !found?.length, broken: !found })
+      list.loading = false
+      list.finished = !found?.length
+      list.broken = !found
     },
 
     search(text: string): Promise<void> {
       page = 0
       sought = text
-      Object.assign(list, { rows: [], finished: false })
+      list.rows = []
+      list.finished = false
       return list.more()
     },
   })

@@ -14,8 +14,14 @@ export const isByPhone = ({ connectChannel }: NegotiationRecord) =>
 export const isByChat = ({ connectChannel }: NegotiationRecord) => connectChannel === Channel.weChat
 
 export function clearOtherChannels(record: NegotiationRecord): void {
-  if (!isByPhone(record)) Object.assign(record, { userTel: null, userName: null })
-  if (!isByChat(record)) Object.assign(record, { wxCode: null, wxRemark: null })
+  if (!isByPhone(record)) {
+    record.userTel = null
+    record.userName = null
+  }
+  if (!isByChat(record)) {
+    record.wxCode = null
+    record.wxRemark = null
+  }
 }
 
 /** Anything but digits and hyphens empties the field. */

@@ -29,8 +29,12 @@ const explain = '请说明情况'
 
 function validity(answers: VisitRecord, label: string): Row {
   const { addressType: category, AddressInfoTopCode: top, AddressInfoChildCode: detail } = answers
-  const onPick = (AddressInfoTopCode: number, AddressInfoChildCode: number | null) =>
-    Object.assign(answers, { AddressInfoTopCode, AddressInfoChildCode, GateColor: '', Renovation: '' })
+  const onPick = (AddressInfoTopCode: number, AddressInfoChildCode: number | null) => {
+    answers.AddressInfoTopCode = AddressInfoTopCode
+    answers.AddressInfoChildCode = AddressInfoChildCode
+    answers.GateColor = ''
+    answers.Renovation = ''
+  }
   return { control: 'validity', props: { label, category, top, detail, onPick } }
 }
 
@@ -40,8 +44,10 @@ export function addressRows(answers: VisitRecord, { layout }: Setting): Rows {
   const yesOrElse = yesOr(short ? '否' : '其他')
 
   function onOtherAccess(found: number) {
-    if (!found) Object.assign(answers, { AccessCommonList: [], OtherAccessInfo: '' })
-    else if (!answers.AccessCommonList?.length) answers.AccessCommonList = [withFlags('AccessCommonList')]
+    if (!found) {
+      answers.AccessCommonList = []
+      answers.OtherAccessInfo = ''
+    } else if (!answers.AccessCommonList?.length) answers.AccessCommonList = [withFlags('AccessCommonList')]
   }
 
   return [

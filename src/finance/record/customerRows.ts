@@ -68,7 +68,10 @@ function settlementRows(answers: VisitRecord, { layout, offline }: Setting, toda
       onTap: (yes) => yes || offline || Object.assign(answers, noRepayment),
       onPick(yes) {
         Object.assign(answers, noRepayment)
-        if (yes) Object.assign(answers, { CustomerCommitmentDate: null, NoCommitmentDate: null })
+        if (yes) {
+          answers.CustomerCommitmentDate = null
+          answers.NoCommitmentDate = null
+        }
       },
     }),
     settled && hint('请及时上传凭证'),

@@ -148,7 +148,9 @@ export const writeBeforeLoan = ({ answers }: Entries, { recordModule }: FinanceO
 
 /** Another address category asks other questions: the answers to the old ones go. */
 export function changeCategory({ answers, inquiries }: Entries, category: number): void {
-  Object.assign(answers, { addressType: category, AddressInfoTopCode: null, AddressInfoChildCode: null })
+  answers.addressType = category
+  answers.AddressInfoTopCode = null
+  answers.AddressInfoChildCode = null
   for (const [key] of detailTexts) answers[key] = null
   for (const inquiry of Object.values(inquiries)) Object.assign(inquiry, unanswered)
 }

@@ -43,17 +43,15 @@ async function register(file: FinanceResource, workOrderId: string): Promise<boo
   const given = fromUrl(withoutThumbnail(file.url))
   try {
     const stored = await registerFile({ ...given, FileName: file.filename || given.FileName })
-    if (stored?.id)
-      Object.assign(file, {
-        workOrderId,
-        sourceType: Source.visit,
-        resourceId: stored.id,
-        fileType: fromUrl(stored.url ?? given.Url).FileType,
-        fileLength: stored.fileLength,
-        remindContent: '',
-        resourceName: '',
-      })
-    else toast('附件上传失败')
+    if (stored?.id) {
+      file.workOrderId = workOrderId
+      file.sourceType = Source.visit
+      file.resourceId = stored.id
+      file.fileType = fromUrl(stored.url ?? given.Url).FileType
+      file.fileLength = stored.fileLength
+      file.remindContent = ''
+      file.resourceName = ''
+    } else toast('附件上传失败')
   } catch (failure) {
     failureToast('附件上传失败,')(failure)
   }

@@ -84,7 +84,8 @@ export function useDraft(id: string, variant: Variant) {
     if (stored) fresh = withChanges(fresh, unsavedSince(stored, found))
     for (const { changes } of carried) fresh = withChanges(fresh, changes)
     stored = snapshot(read(held))
-    Object.assign(entries, { answers: fresh.answers, inquiries: fresh.inquiries })
+    entries.answers = fresh.answers
+    entries.inquiries = fresh.inquiries
     Object.assign(files, splitFiles(fresh.files, variant))
     if (!variant.offline) fees.take(order, ...carried.map((one) => one.fees))
   }

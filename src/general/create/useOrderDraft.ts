@@ -33,8 +33,11 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
   watch(draft, () => void attachments.load())
 
   const hasInstitution = () => !!draft.institutionCode && !!draft.institutionName
-  const chooseInstitution = ({ code, name, teamCode }: Institution) =>
-    Object.assign(draft, { institutionCode: code, institutionName: name, teamCode })
+  const chooseInstitution = ({ code, name, teamCode }: Institution) => {
+    draft.institutionCode = code
+    draft.institutionName = name
+    draft.teamCode = teamCode
+  }
 
   async function begin(saved: Partial<GeneralOrder>) {
     Object.assign(draft, draftOf(saved))

@@ -38,8 +38,10 @@ export const describedFields = (fields?: DescribedField[] | null) =>
 function withOwnWords(field: FieldInfo): FieldInfo {
   const property = field.fieldProperty
   const [answer, offered] = [textOf(property), choices(property).map(String)]
-  if (isRadio(field) && answer && !offered.includes(answer) && offered.includes(other))
-    Object.assign(property, { radioRemark: answer, defaultValue: other })
+  if (isRadio(field) && answer && !offered.includes(answer) && offered.includes(other)) {
+    property.radioRemark = answer
+    property.defaultValue = other
+  }
   return field
 }
 

@@ -83,7 +83,8 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
   }
 
   function changeModel(mode: number) {
-    Object.assign(queryModel, { searchType: mode, zoomLevel: zoomLevels[mode] ?? 9 })
+    queryModel.searchType = mode
+    queryModel.zoomLevel = zoomLevels[mode] ?? 9
     bridge.saveMapModel(mode)
   }
 

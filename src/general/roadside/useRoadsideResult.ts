@@ -31,10 +31,12 @@ export function useRoadsideResult(id: string) {
   }
 
   async function askForRule() {
-    Object.assign(rule, { asking: true, failed: false })
+    rule.asking = true
+    rule.failed = false
     try {
       const { actionLists, remark }: RuleContent = (await findPhotoRule(screen.data!)) ?? {}
-      Object.assign(rule, { items: actionLists ?? [], hint: remark ?? '' })
+      rule.items = actionLists ?? []
+      rule.hint = remark ?? ''
     } catch (failure) {
       rule.failed = true
       failureToast('')(failure)

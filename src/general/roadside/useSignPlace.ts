@@ -12,8 +12,10 @@ export function useSignPlace(): SignPlace {
 
   async function ask() {
     const place = await locate()
-    if (place) Object.assign(signPlace, { signLng: place.lng, signLat: place.lat })
-    else leave(closePage())
+    if (place) {
+      signPlace.signLng = place.lng
+      signPlace.signLat = place.lat
+    } else leave(closePage())
   }
 
   onMounted(() => getLoginInfo(() => void ask()))

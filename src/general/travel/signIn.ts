@@ -9,7 +9,9 @@ export async function takePosition(signInModel: SignIn): Promise<LocationRecord 
   const place = await askLocation()
   if (getPlatformInfo() && !place?.permisson) toast('未获取定位授权')
   if (!place?.lat || !place.lng || !place.address) return undefined
-  Object.assign(signInModel, { signLng: place.lng, signLat: place.lat, signAddr: place.address })
+  signInModel.signLng = place.lng
+  signInModel.signLat = place.lat
+  signInModel.signAddr = place.address
   return place
 }
 

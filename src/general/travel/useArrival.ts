@@ -63,7 +63,10 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
 
   function changeAddress() {
     const { proName, cityName, areaName, installAddress } = appointAddress
-    Object.assign(signInModel, { proName, cityName, areaName, address: installAddress })
+    signInModel.proName = proName
+    signInModel.cityName = cityName
+    signInModel.areaName = areaName
+    signInModel.address = installAddress
     void address.load()
   }
 

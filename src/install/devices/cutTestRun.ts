@@ -44,11 +44,9 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
       device.skipTest = !!answer.skipTest
       if (!answer.status || answer.status === known) return false
       stopWaiting()
-      Object.assign(device, {
-        oilElectricStatus: answer.status,
-        oilElectricTips: answer.remark,
-        second: secondsToWait,
-      })
+      device.oilElectricStatus = answer.status
+      device.oilElectricTips = answer.remark
+      device.second = secondsToWait
       return true
     },
     askEvery,

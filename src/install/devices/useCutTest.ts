@@ -64,8 +64,10 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
 
   function forget(device: Row) {
     endRun(device)
-    if (device.cutOilE)
-      Object.assign(device, { oilElectricStatus: OilElectricStatus.Default, oilElectricTips: '/' })
+    if (device.cutOilE) {
+      device.oilElectricStatus = OilElectricStatus.Default
+      device.oilElectricTips = '/'
+    }
   }
 
   // A test says nothing about other numbers, whoever has changed or cleared them.
@@ -101,7 +103,10 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     const canCut = await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID)
     device.oilElectricStatus = OilElectricStatus.Default
     device.cutOilE = canCut && isWanted && applies
-    if (device.cutOilE) Object.assign(device, { skipTest: false, oilElectricTips: '/' })
+    if (device.cutOilE) {
+      device.skipTest = false
+      device.oilElectricTips = '/'
+    }
   }
 
   /** Picks up a test that was begun before the screen was opened. */

@@ -35,19 +35,17 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
       }
     }
 
-  const setStore = (store?: Store) =>
-    Object.assign(info, {
-      custStoreId: store?.Id ?? '',
-      custStoreName: store?.StoreName ?? '',
-      custStoreCode: store?.StoreCode ?? '',
-    })
-  const setUnit = (unit?: SettlementUnit) =>
-    Object.assign(info, {
-      custSettleId: unit?.Id ?? '',
-      custSettleName: unit?.CustName ?? '',
-      isCustomer: unit?.IsCustomer,
-      custCoopType: unit?.HardwareSupplier,
-    })
+  const setStore = (store?: Store) => {
+    info.custStoreId = store?.Id ?? ''
+    info.custStoreName = store?.StoreName ?? ''
+    info.custStoreCode = store?.StoreCode ?? ''
+  }
+  const setUnit = (unit?: SettlementUnit) => {
+    info.custSettleId = unit?.Id ?? ''
+    info.custSettleName = unit?.CustName ?? ''
+    info.isCustomer = unit?.IsCustomer
+    info.custCoopType = unit?.HardwareSupplier
+  }
 
   async function takeUnit(unit: SettlementUnit) {
     try {

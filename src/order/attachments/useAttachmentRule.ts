@@ -103,7 +103,10 @@ export function useAttachmentRule(options: RuleOptions) {
 
   /** Finds out what is wanted now. Given the files of an order that has just been loaded, it starts afresh. */
   function load(loaded?: ResourceItem[] | null): Promise<boolean> {
-    if (loaded) Object.assign(slot, { rule: undefined, files: loaded.filter(belongsHere) })
+    if (loaded) {
+      slot.rule = undefined
+      slot.files = loaded.filter(belongsHere)
+    }
     return ask(false)
   }
 
@@ -113,7 +116,11 @@ export function useAttachmentRule(options: RuleOptions) {
   /** A file that has just been added, as the order keeps it. */
   function stamp(item: RuleItem, file: ResourceItem) {
     const { name: resourceName, remark } = item
-    Object.assign(file, { workOrderId: orderId(), resourceName, resourceId: file.id, sourceType, remark })
+    file.workOrderId = orderId()
+    file.resourceName = resourceName
+    file.resourceId = file.id
+    file.sourceType = sourceType
+    file.remark = remark
     if (goodsDetailId) file.goodsDetailId = goodsDetailId()
   }
 

@@ -66,7 +66,8 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       onActivated(() => {
         if (!shared.left) return
         clearTimeout(shared.ending?.timer)
-        Object.assign(shared, { ending: undefined, left: false })
+        shared.ending = undefined
+        shared.left = false
       })
       onDeactivated(leave)
       onBeforeUnmount(leave)

@@ -34,7 +34,10 @@ export function useActions(id: string, situation: () => Situation) {
   }
   const go = async (to: RouteLocationRaw) => void (await router.push(to))
   const open = (name: RouteName, query?: { type: number }) => () => go(orderRoute(name, id, query))
-  const ask = (about: typeof question.about) => () => void Object.assign(question, { about, shows: true })
+  const ask = (about: typeof question.about) => () => {
+    question.about = about
+    question.shows = true
+  }
 
   async function permission() {
     step = await readStep(id, orderType)

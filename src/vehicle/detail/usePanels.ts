@@ -16,10 +16,16 @@ export function usePanels(id: string) {
   })
   const find = latest(traceParcel)
 
-  const showChanges = (values: string[]): void => void Object.assign(changes, { shows: true, values })
+  const showChanges = (values: string[]): void => {
+    changes.shows = true
+    changes.values = values
+  }
 
   async function showTrace(parcel: Parcel, way: number) {
-    Object.assign(trace, { shows: true, parcel, entries: [], loading: true })
+    trace.shows = true
+    trace.parcel = parcel
+    trace.entries = []
+    trace.loading = true
     await find(id, way).then(
       (found) => (found ? (trace.entries = found) : toast('未查询到物流信息')),
       failureToast('获取物流信息失败,'),

@@ -28,7 +28,10 @@ export function useReport(target: Target, kind?: number) {
   void attachments.load()
 
   function choose(kind: number) {
-    Object.assign(report, { kind, reason: undefined, detail: undefined, remark: '' })
+    report.kind = kind
+    report.reason = undefined
+    report.detail = undefined
+    report.remark = ''
     void attachments.load()
   }
 

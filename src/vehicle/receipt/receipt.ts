@@ -52,17 +52,17 @@ export function takeList(
   const ticked = files.filter((file) =>
     holds(holds(form.fileList, file) ? form.entries.selectedFile : latest?.receiveFileList, file),
   )
-  Object.assign(form, { kind: 'listed', fileList: files })
+  form.kind = 'listed'
+  form.fileList = files
   tick(form, ticked)
 }
 
 /** No policy applies. */
 export function dropList(form: ReceiptForm, { fileReceiveReturnInfo }: VehicleOrderInfo) {
-  Object.assign(form, { kind: 'free', fileList: [] })
-  Object.assign(form.entries, {
-    selectedFile: [],
-    isCollectedFile: fileReceiveReturnInfo?.isCollectedFile ?? null,
-  })
+  form.kind = 'free'
+  form.fileList = []
+  form.entries.selectedFile = []
+  form.entries.isCollectedFile = fileReceiveReturnInfo?.isCollectedFile ?? null
 }
 
 export const placeChecks = ({ isOnRecord, place }: ReceiptForm): Check[] => [

@@ -65,7 +65,8 @@ export function openForm(
     },
     mortgagee({ name, code }: Mortgagee) {
       if (code !== work.actualMortgagorCode) appStore.clearPaperDetailList()
-      Object.assign(work, { actualMortgagor: name, actualMortgagorCode: code })
+      work.actualMortgagor = name
+      work.actualMortgagorCode = code
       fund.cleanFeeInfo()
     },
     place(chosen: Region) {
@@ -75,13 +76,15 @@ export function openForm(
       fund.cleanFeeInfo()
     },
     method(code: string) {
-      Object.assign(work, { handlingMethodCode: code, handlingMethodName: methods.nameOf(code) })
+      work.handlingMethodCode = code
+      work.handlingMethodName = methods.nameOf(code)
       void vouchers.attachments.load()
       filing.renew()
       fund.cleanFeeInfo()
     },
     team(code: string) {
-      Object.assign(work, { handlingTeamCode: code, handlingTeamName: teams.nameOf(code) })
+      work.handlingTeamCode = code
+      work.handlingTeamName = teams.nameOf(code)
       fund.cleanFeeInfo()
     },
   }

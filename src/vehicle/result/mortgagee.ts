@@ -9,5 +9,8 @@ export async function presetMortgagee({ recordBasicInfo, workOrderRecordInfo: wo
   if (work.actualMortgagor || !mortgagee) return
   const known = await findMortgagees(mortgagee)
   const match = known.length ? known.find(({ name }) => name === mortgagee) : { name: '', code: '' }
-  if (match) Object.assign(work, { actualMortgagor: match.name, actualMortgagorCode: match.code })
+  if (match) {
+    work.actualMortgagor = match.name
+    work.actualMortgagorCode = match.code
+  }
 }

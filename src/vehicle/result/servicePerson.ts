@@ -12,7 +12,9 @@ export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
 
   function take({ id, name, loginName }: Operator) {
     if (id !== info.serviceId) replaced?.()
-    Object.assign(info, { serviceCode: loginName, serviceName: name, serviceId: id })
+    info.serviceCode = loginName
+    info.serviceName = name
+    info.serviceId = id
   }
 
   /** An agent enters his own work. */

@@ -77,13 +77,12 @@ export function useReturn(id: string) {
       ]),
     confirm: () => confirmDialog({ title: '提示', message: '您确定要提交归还资料信息吗？' }),
     async send() {
-      if (entries.actualReturnMethod === ReturnMethod.onSite)
-        Object.assign(parcel, {
-          expressCompany: null,
-          operTel: null,
-          expressNumber: null,
-          monthlySettleNo: null,
-        })
+      if (entries.actualReturnMethod === ReturnMethod.onSite) {
+        parcel.expressCompany = null
+        parcel.operTel = null
+        parcel.expressNumber = null
+        parcel.monthlySettleNo = null
+      }
       await fileReturn(
         id || appStore.returnOrderList.map((order) => order.id),
         entries,

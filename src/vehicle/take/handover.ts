@@ -10,8 +10,11 @@ type Handover = VhsFileInfo & {
   returnInfo: Returnee
 }
 
-export const asHandover = (record: VhsFileInfo): Handover =>
-  Object.assign(record, { orderInfo: record.orderInfo ?? {}, returnInfo: record.returnInfo ?? {} })
+export function asHandover(record: VhsFileInfo): Handover {
+  record.orderInfo ??= {}
+  record.returnInfo ??= {}
+  return record as Handover
+}
 
 const { post, onSite, headquarters } = ReturnMethod
 const choices = (table: CodeTable, codes: number[]) =>
@@ -36,18 +39,17 @@ export const methodOf = (stored?: number | string | null) => parseInt(String(sto
 export const hasReturnee = ({ returnMethod }: Pick<VhsFileInfo, 'returnMethod'>) =>
   methodOf(returnMethod) === post || methodOf(returnMethod) === headquarters
 
-export const clearReturnInfo = ({ returnInfo }: Handover) =>
-  void Object.assign(returnInfo, {
-    returnName: null,
-    returnTel: null,
-    returnAddress: null,
-    returnProCode: null,
-    returnProName: null,
-    returnCityCode: null,
-    returnCityName: null,
-    returnAreaCode: null,
-    returnAreaName: null,
-  })
+export const clearReturnInfo = ({ returnInfo }: Handover) => {
+  returnInfo.returnName = null
+  returnInfo.returnTel = null
+  returnInfo.returnAddress = null
+  returnInfo.returnProCode = null
+  returnInfo.returnProName = null
+  returnInfo.returnCityCode = null
+  returnInfo.returnCityName = null
+  returnInfo.returnAreaCode = null
+  returnInfo.returnAreaName = null
+}
 
 /** Whom the gateway names for a return method; a contact without anything in it is nobody. */
 export function returneeOf(settings: DeliveryReturnSettings, method: number | null): Returnee | undefined {

@@ -39,7 +39,9 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     if (order.workFeeInfo?.payStatus === 1 && isUnpaid(workFeeInfo))
       Object.assign(workFeeInfo!, { payStatus: 1, price: order.workFeeInfo.price })
     if (!whole) {
-      Object.assign(order, { signType, postFillWorkOrder, workFeeInfo })
+      order.signType = signType
+      order.postFillWorkOrder = postFillWorkOrder
+      order.workFeeInfo = workFeeInfo
       order.workOrderInfo.workStatus = fresh.workOrderInfo.workStatus
       return
     }

@@ -78,7 +78,11 @@ export function chooseNewBrand(
   group: Group,
   { brandId, brandCode, brandName }: Brand,
 ): void {
-  Object.assign(group.device.fixDetailInfo, { brandId, brandCode, brandName, isTurnPlatform: false })
+  const { fixDetailInfo: detail } = group.device
+  detail.brandId = brandId
+  detail.brandCode = brandCode
+  detail.brandName = brandName
+  detail.isTurnPlatform = false
   startOver(order, group)
 }
 

@@ -67,8 +67,10 @@ function openRow(row: GoodsRow, goods: GoodsLine, { substitutes, locations }: Ma
   else if (row.workFixPartsRelation?.length) row.fixDetailParts = partsText(row, goods)
   if (detail.fixPlanCode) detail.fixPlanFunCode = functionCodeOf(detail.fixPlanCode)
   if (detail.fixDescCode) detail.fixDescParentCode = detail.fixDescCode.slice(0, -4)
-  if (!detail.newLocationId && !detail.newLocationName)
-    Object.assign(detail, { newLocationId: row.locationId, newLocationName: row.locationName })
+  if (!detail.newLocationId && !detail.newLocationName) {
+    detail.newLocationId = row.locationId
+    detail.newLocationName = row.locationName
+  }
   row.installTypeList = locationsFor(row, locations)
   setReferencesApart(row)
 

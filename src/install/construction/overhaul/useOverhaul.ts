@@ -56,11 +56,10 @@ export function useOverhaul(order: FormOrder) {
   function teamConfirmed() {
     const service = order.workServiceInfo
     const { serviceCode, preSrviceCode } = service
-    if (serviceCode && preSrviceCode)
-      Object.assign(service, {
-        serviceCode: serviceCode.toUpperCase(),
-        preSrviceCode: preSrviceCode.toUpperCase(),
-      })
+    if (serviceCode && preSrviceCode) {
+      service.serviceCode = serviceCode.toUpperCase()
+      service.preSrviceCode = preSrviceCode.toUpperCase()
+    }
     void warehouses.teamConfirmed()
   }
 

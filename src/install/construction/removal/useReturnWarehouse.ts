@@ -12,7 +12,8 @@ export function useReturnWarehouse(order: FormOrder) {
   const offered = shallowRef<IssuingWarehouse[]>([])
 
   function choose({ WareHouseId, WareHouseName }: IssuingWarehouse) {
-    Object.assign(order.workOrderInfo, { warehouseId: WareHouseId, warehouseName: WareHouseName })
+    order.workOrderInfo.warehouseId = WareHouseId
+    order.workOrderInfo.warehouseName = WareHouseName
   }
 
   /** The warehouses that come into question, or why there are none. */

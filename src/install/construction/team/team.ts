@@ -23,7 +23,9 @@ const flags: Record<number, [central: number, doorToDoor: number]> = { 4: [0, 0]
 /** The same fact stands in three fields. */
 export function setServiceType(service: ServiceInfo, serviceType?: number | null): void {
   const [ifCentralized, ifDoortoDoor] = flags[serviceType ?? -1] ?? [null, null]
-  Object.assign(service, { serviceType, ifCentralized, ifDoortoDoor })
+  service.serviceType = serviceType
+  service.ifCentralized = ifCentralized
+  service.ifDoortoDoor = ifDoortoDoor
 }
 
 /** Once the customer has been asked for money the team stays; partners' orders never change theirs. */

@@ -4,12 +4,11 @@ import { session } from '@/shell/session'
 import { isTeamComplete, isWholeAccount } from './team'
 import { hasLeft, useAccount } from './useAccount'
 
-export const nameUser = (service: ServiceInfo) =>
-  Object.assign(service, {
-    isSelfService: 1,
-    serviceCode: session.get('userName'),
-    serviceName: session.get('displayName'),
-  })
+export const nameUser = (service: ServiceInfo) => {
+  service.isSelfService = 1
+  service.serviceCode = session.get('userName')
+  service.serviceName = session.get('displayName')
+}
 
 /** Who does the work: an account whose holder is looked up, the user himself, or a name at the client's. */
 export function usePerson(service: () => ServiceInfo) {

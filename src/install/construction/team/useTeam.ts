@@ -40,7 +40,8 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
 
   function changeTo(team: number, change: TeamChange, cleared: boolean) {
     if (cleared) policy.clear(order, change)
-    Object.assign(order.workServiceInfo, { privoder: team, isSelfService: null })
+    order.workServiceInfo.privoder = team
+    order.workServiceInfo.isSelfService = null
     policy.changed?.(order, { ...change, cleared })
     void rules.load(order)
   }

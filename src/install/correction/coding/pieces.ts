@@ -53,14 +53,13 @@ export const nameOf = (piece: Piece) => piece.newMaterialName || piece.materialN
 
 /** A correction writes the new code beside the recorded one. */
 export function slotOf(piece: Piece): CodeSlot {
-  const write = (record?: CodeRecord) =>
-    void Object.assign(piece, {
-      newMaterialId: record?.MaterialID,
-      newMaterialName: record?.MaterialName,
-      newMaterialNo: record?.MaterialNO,
-      newWarehouseId: record?.StockLocationId,
-      newWarehouseName: record?.StockLocationName,
-    })
+  const write = (record?: CodeRecord) => {
+    piece.newMaterialId = record?.MaterialID
+    piece.newMaterialName = record?.MaterialName
+    piece.newMaterialNo = record?.MaterialNO
+    piece.newWarehouseId = record?.StockLocationId
+    piece.newWarehouseName = record?.StockLocationName
+  }
   return {
     code: () => piece.newMaterialNo,
     material: () => nameOf(piece),

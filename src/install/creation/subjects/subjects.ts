@@ -85,8 +85,10 @@ export function insure(form: AddOrderInfo, { groupCode }: Subject, goods: Insura
   form.insuranceName = saleName
   const before = insuranceOf(form)
   const workInsurInfo = { ...before?.workInsurInfo, insuranceType: goodsType }
-  if (before) Object.assign(before, { workGoodsInfo, workInsurInfo })
-  else form.workGoodsInfo.push({ workGoodsInfo, workInsurInfo, groupCode })
+  if (before) {
+    before.workGoodsInfo = workGoodsInfo
+    before.workInsurInfo = workInsurInfo
+  } else form.workGoodsInfo.push({ workGoodsInfo, workInsurInfo, groupCode })
 }
 
 /** Why no further subject can be added. */

@@ -40,14 +40,13 @@ export function markUnknownLocations(order: OrderRecord): void {
 
 /** An installation writes the code on the row itself. */
 export function slotOf(row: GoodsRow): CodeSlot {
-  const write = (record?: CodeRecord) =>
-    void Object.assign(row, {
-      materialNo: record?.MaterialNO ?? null,
-      actualMaterialId: record?.MaterialID ?? null,
-      actualMaterialName: record?.MaterialName ?? null,
-      warehouseId: record?.StockLocationId ?? null,
-      warehouseName: record?.StockLocationName ?? null,
-    })
+  const write = (record?: CodeRecord) => {
+    row.materialNo = record?.MaterialNO ?? null
+    row.actualMaterialId = record?.MaterialID ?? null
+    row.actualMaterialName = record?.MaterialName ?? null
+    row.warehouseId = record?.StockLocationId ?? null
+    row.warehouseName = record?.StockLocationName ?? null
+  }
   return {
     code: () => row.materialNo,
     material: () => row.materialName,

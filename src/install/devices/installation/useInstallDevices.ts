@@ -84,10 +84,13 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
 
   function confirmBrand({ goods, rows }: DeviceCard, { brandId, brandCode, brandName }: Brand) {
     const info = order().workOrderInfo
-    Object.assign(goods, { brandId, brandCode, brandName })
+    goods.brandId = brandId
+    goods.brandCode = brandCode
+    goods.brandName = brandName
     clearCodes(rows)
     if (!isOwnBrand(goods)) return void (goods.goodsSource = null)
-    Object.assign(goods, { goodsSource: GoodsSource.branch, goodsType: 0 })
+    goods.goodsSource = GoodsSource.branch
+    goods.goodsType = 0
     if (info.hideWare) void warehouses.load()
     info.hideWare = false
   }

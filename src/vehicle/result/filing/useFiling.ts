@@ -20,7 +20,10 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
 
   function take(policy: Policy) {
     if ('refusal' in policy) {
-      if (policy.wrongMethod) Object.assign(work, { handlingMethodName: '', handlingMethodCode: '' })
+      if (policy.wrongMethod) {
+        work.handlingMethodName = ''
+        work.handlingMethodCode = ''
+      }
       return toast(policy.refusal)
     }
     if (funder) Object.assign(funder, policy.fields)
@@ -52,7 +55,10 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     /** Another place or method has another policy. */
     renew() {
       if (!hasPolicy()) return
-      if (funder) Object.assign(funder, { recordObject: null, funderRecorders: [] })
+      if (funder) {
+        funder.recordObject = null
+        funder.funderRecorders = []
+      }
       void getPolicyRecordInfo()
     },
     checks: () => (applies ? filers().flatMap((filer) => filerChecks(filer, isCompany())) : []),

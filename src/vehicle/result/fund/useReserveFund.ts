@@ -48,7 +48,9 @@ export function useReserveFund(record: OpenRecord, subjects: Subjects) {
 
   function cleanFeeInfo() {
     find.forget()
-    Object.assign(info, { applyFee: null, isMultiple: false, reserveFundList: [] })
+    info.applyFee = null
+    info.isMultiple = false
+    info.reserveFundList = []
   }
 
   function whatIsMissing() {

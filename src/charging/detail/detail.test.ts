@@ -9,7 +9,7 @@ import { orderView } from './orderView'
 import { feeRows, installRows, surveyRows } from './rows'
 
 const shown = (rows: typeof feeRows, order: ChargerOrder) =>
-  infoLines(rows, orderView(order, false)).map(({ label, value }) => `${label} ${value}`)
+  infoLines(rows, orderView(order, false)).map(({ label, value }) => label + value)
 
 it('an order without any of its parts shows no row', () => {
   const parts = [...Object.values(tabs), afterSaleCard]
@@ -20,8 +20,8 @@ it('an order without any of its parts shows no row', () => {
 })
 
 it.each([
-  [true, ['是否继续安装 是', '是否本人安装 否']],
-  [false, ['是否继续安装 否', '不安装原因 没电']],
+  [true, ['是否继续安装：是', '是否本人安装：否']],
+  [false, ['是否继续安装：否', '不安装原因：没电']],
 ])('a survey that goes on: %s', (surveyResult, lines) =>
   expect(
     shown(surveyRows, { chpWorkOrderInfo: { surveyResult, isInstalledSelf: false, resultReason: '没电' } }),
@@ -29,8 +29,8 @@ it.each([
 )
 
 it.each([
-  [0, 24, ['充电桩销售方 Varnok', '桩商品 甲', '桩来源 分仓', 'Varnok桩编码 N1']],
-  [1, 31, ['充电桩销售方 非Varnok', '代管桩物料 乙', '代管桩编码 N1', '出货仓库 仓']],
+  [0, 24, ['充电桩销售方:Varnok', '桩商品:甲', '桩来源：分仓', 'Varnok桩编码：N1']],
+  [1, 31, ['充电桩销售方:非Varnok', '代管桩物料:乙', '代管桩编码:N1', '出货仓库:仓']],
 ])('the pile of seller %i in status %i', (seller, workStatus, lines) => {
   const pile = {
     goodsInfoModel: { goodsType: 0, seller, goodsSource: 0, saleName: '甲' },
@@ -40,19 +40,19 @@ it.each([
 })
 
 it.each<[string | number, FeeItem, string, string[]]>([
-  ['0', { paySource: 1 }, ownPayee, ['是否存在增项 否']],
-  [1, { paySource: 1 }, '安装商收款', ['是否存在增项 是', '车主增项费（元） 0']],
+  ['0', { paySource: 1 }, ownPayee, ['是否存在增项：否']],
+  [1, { paySource: 1 }, '安装商收款', ['是否存在增项：是', '车主增项费（元）：0']],
   [
     '1',
     { paySource: 1 },
     ownPayee,
-    ['是否存在增项 是', '车主增项费（元） 0', '付款方式 扫码支付', '付款状态 待付款'],
+    ['是否存在增项：是', '车主增项费（元）：0', '付款方式：扫码支付', '付款状态：待付款'],
   ],
   [
     '1',
     { paySource: 2 },
     ownPayee,
-    ['是否存在增项 是', '车主增项费（元） 0', '付款方式 线下转账', '打款时间 2026-12-25'],
+    ['是否存在增项：是', '车主增项费（元）：0', '付款方式：线下转账', '打款时间：2026-12-25'],
   ],
 ])('the add-on %j, %j, %s', (isExistsAdditionFee, item, additionalFeePayee, lines) => {
   const fee = { feePurpose: '增项费用', price: 0, payItemStatus: 0, payTime: '2026-12-25T10:00:00' }

@@ -1,6 +1,7 @@
 import { expect, test } from '../fixture'
 import { creating } from './creationSteps'
 import { answer, passTimeUntil, question } from './deviceSteps'
+import { timeOutOnce } from './gateway'
 
 const address = '#/addOrder'
 const add = 'InstallOrder/AddOrder'
@@ -108,6 +109,46 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await phone.called('close')
 })
 
+test('lost answers create no second order, and what follows a success can be read', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { button, field, fill, pick, pickStore, addProduct, fillVisit } = creating(page)
+  await phone.open(address, { person: 'gus' })
+  await pick('客户', '安桥国际融资租赁（天津）有限公司', '安桥')
+  await fill('合同编号', 'AQ-1')
+  await pickStore()
+  await addProduct()
+  await fill('工单编号', 'K-1')
+  await button('下一步').click()
+  await fillVisit()
+  await fill('车架号', 'LSVAB2BR6KN123456')
+
+  await timeOutOnce(page, add)
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('同一客户下不能存在重复的工单编号')
+  expect((await world.requests(add)).map(({ body }) => body)).toMatchObject([{ custColumnInfo: [] }])
+
+  await phone.back()
+  await fill('工单编号', 'K-2')
+  await button('下一步').click()
+  await timeOutOnce(page, 'WorkflowRuntime/Submit')
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await button('提交').click()
+  await expect(question(page)).toContainText('工单车架号存在重复，已转交后台')
+  expect(await world.requests('WorkflowRuntime/Submit')).toHaveLength(1)
+  await page.clock.runFor(2000)
+  expect(await phone.calls('paymentBack')).toEqual([])
+  await answer(page, '工单车架号存在重复', '确认')
+  await expect(field('联系人').getByRole('textbox')).toHaveValue('王先生')
+  await phone.called('paymentBack')
+  await expect(field('联系人').getByRole('textbox')).toHaveValue('')
+})
+
 test('goods of the mall get their insurance, and the insurance its premium', async ({
   page,
   phone,
@@ -122,6 +163,10 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await button('添加').click()
   await choose('批发货品')
   await button('添加').click()
+  await take('无线长待机版 N35')
+  await button('确认').click()
+  await button('添加').click()
+  await field('商品').click()
   await sheet.getByRole('searchbox').fill('w2')
   await take('有线保障版 W200')
   expect(await lastPrices()).toMatchObject({
@@ -132,6 +177,10 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   })
   await button('确认').click()
   await expect(phone.toast).toHaveText('请选择保险')
+  await phone.back()
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('请选择保险')
+  await button('添加').click()
 
   await field('保险').click()
   await pick('保险类型', 'Pavono服务')

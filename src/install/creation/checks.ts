@@ -1,4 +1,9 @@
-import { getliabilityPrice, type AddOrderInfo } from '@/api/install/creation'
+import {
+  getliabilityPrice,
+  isAppCodeFree,
+  type AddOrderInfo,
+  type NewOrderHead,
+} from '@/api/install/creation'
 import { clientTraits } from '@/order/clientTraits'
 import { isPhone } from '@/order/patterns'
 import { firstFailure, type Check, type Fault } from '@/shell/screen/checks'
@@ -19,6 +24,10 @@ const patterns = {
 export function stopQuietly(): never {
   throw stopped
 }
+
+export const numberTaken = '同一客户下不能存在重复的工单编号'
+export const isNumberTaken = async (head: NewOrderHead) =>
+  !(await isAppCodeFree(head).catch(stopQuietly)) && !!head.appCode
 
 /** Special vehicles have numbers of their own kind. */
 export const takesAnyVin = (form: AddOrderInfo) => form.workTagInfo.typeCode === 'TZC'

@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import { isAppCodeFree } from '@/api/install/creation'
 import { customerChecks } from '@/order/customer/useCustomerChain'
 import { useRoles } from '@/order/roles'
 import { useBackKey } from '@/shell/back/useBackKey'
@@ -12,10 +11,11 @@ import { useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
-import { hasEntries, stopQuietly } from './checks'
-import { endForm } from './form'
+import { hasEntries, isNumberTaken, numberTaken } from './checks'
+import { buysFromMall, endForm } from './form'
 import { leaderRoles, storeRoles } from './roles'
 import { form } from './store'
+import { findFault } from './subjects/subjects'
 import { useClient } from './useClient'
 import { useSubmission } from './useSubmission'
 
@@ -35,15 +35,12 @@ export function useAddOrder() {
   const preStep = () => show(1)
 
   const nextStep = useAction({
-    checks: () =>
-      firstFailure([
-        {
-          fails: async () => !(await isAppCodeFree(head).catch(stopQuietly)) && head.appCode,
-          text: '同一客户下不能存在重复的工单编号',
-        },
+    checks: async () =>
+      (await firstFailure([
+        { fails: () => isNumberTaken(head), text: numberTaken },
         ...customerChecks(() => head),
         { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
-      ]),
+      ])) ?? findFault(form, buysFromMall()),
     send: () => show(2),
   })
 

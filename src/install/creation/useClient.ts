@@ -39,9 +39,9 @@ export function useClient() {
     head.remark = null
     form.workCarInfo.carType = null
     const traits = clientTraits(head.customerId)
-    const wanted = columns.filter(({ trait }) => traits[trait])
-    if (wanted.length)
-      form.custColumnInfo = wanted.map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))
+    form.custColumnInfo = columns
+      .filter(({ trait }) => traits[trait])
+      .map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))
     wantsBusinessType.forget()
     form.isShowBusiness = false
     form.workTagInfo.typeCode = null

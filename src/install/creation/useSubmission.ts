@@ -4,11 +4,12 @@ import { checkCanAccept } from '@/api/orderRow'
 import { WorkStatus } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { createChain } from '@/order/workflow/chain'
+import { readStep } from '@/order/workflow/step'
 import { blockingBack } from '@/shell/back/useBackKey'
-import { choiceDialog, toast } from '@/shell/notice'
+import { alertDialog, choiceDialog, toast } from '@/shell/notice'
 import type { Exit } from '@/shell/screen/exits'
 import { stopped, useAction, useStopIfLeft } from '@/shell/screen/useAction'
-import { checkData } from './checks'
+import { checkData, isNumberTaken, numberTaken } from './checks'
 import { dropInsuranceChoice, endForm } from './form'
 import { creationStore, form } from './store'
 
@@ -16,10 +17,12 @@ interface Created {
   id: string
   /** The order is prepaid, and the user wants to pay at once. */
   isPayment: boolean
+  /** Another order is for the same car; the back office looks into it first. */
+  hasKnownVin: boolean
 }
 
 const brand = config.QNINFOS_BRANDNAME
-const sameVin = `工单车架号存在重复，已转交后台。后台审核确认后才会派单（若长时间未派单成功，请联系${brand}后台核实）`
+const knownVin = `工单车架号存在重复，已转交后台。后台审核确认后才会派单（若长时间未派单成功，请联系${brand}后台核实）`
 
 async function paysAtOnce() {
   const message = '本单为预付款工单，付款后才可调度，是否直接去付款？'
@@ -38,14 +41,27 @@ export function useSubmission(toCreatedList: Exit) {
   const chain = createChain()
   const stopIfLeft = useStopIfLeft()
   let submitted: Created | undefined
+  // An answer may have been lost: a second try first looks for what the first has done.
+  let hasPosted = false
+  let hasStarted = false
 
   async function create(): Promise<Created> {
+    if (hasPosted && head.appCode && (await isNumberTaken(head))) {
+      toast(numberTaken)
+      throw stopped
+    }
     const prepaid = !!(await isPrepaid(form))
     stopIfLeft()
     const isPayment = prepaid && (await paysAtOnce())
+    hasPosted = true
     const { workOrderInfo, vinCheckWarn } = await addOrder(form)
-    if (vinCheckWarn && !prepaid) toast(sameVin)
-    return { id: workOrderInfo.id, isPayment }
+    return { id: workOrderInfo.id, isPayment, hasKnownVin: !!vinCheckWarn && !prepaid }
+  }
+
+  async function startWorkflow(id: string) {
+    if (hasStarted && (await readStep(id, head.orderType))) return
+    hasStarted = true
+    await submitWorkflow(id, getWorkFlowCode(head.orderType))
   }
 
   /** The workflow takes a moment to bring a new order to its payment. */
@@ -65,15 +81,29 @@ export function useSubmission(toCreatedList: Exit) {
     const { showBusinessSelection, changePersonInfo: receiver } = creationStore.businessPersonInfo
     if (showBusinessSelection && receiver.userId)
       await chain.once(`receiver ${receiver.userId}`, () => startReceiveByAuto(created.id, receiver))
-    await submitWorkflow(created.id, getWorkFlowCode(head.orderType))
+    await startWorkflow(created.id)
     toast('提交成功')
-    dropInsuranceChoice()
     return created
   }
 
   function toPayment(id: string): Exit {
     const query = { id, orderType: head.orderType, custId: head.custSettleId, isCust: head.isCustomer }
-    return { wait: 0, leave: () => void router.push({ name: 'orderPayment', params: { id }, query }) }
+    return {
+      wait: 0,
+      leave() {
+        dropInsuranceChoice()
+        void router.push({ name: 'orderPayment', params: { id }, query })
+      },
+    }
+  }
+
+  /** Blank fields would look like a loss while the page is still there. */
+  const toList: Exit = {
+    wait: toCreatedList.wait,
+    leave() {
+      endForm()
+      toCreatedList.leave()
+    },
   }
 
   const submit = useAction({
@@ -81,10 +111,10 @@ export function useSubmission(toCreatedList: Exit) {
     async send() {
       submitted ??= await blockingBack(start)
       if (submitted.isPayment) await untilPayable(submitted.id)
-      else endForm()
+      else if (submitted.hasKnownVin) await alertDialog({ message: knownVin })
       return submitted
     },
-    then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toCreatedList),
+    then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toList),
   })
 
   return { submit, isSubmit: () => !!submitted }

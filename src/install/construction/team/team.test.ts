@@ -40,13 +40,14 @@ describe('the roles settle the team and name the user', () => {
   const own = 'ROLES_YG'
   const client = 'ROLES_MD'
   const user = { privoder: 0, serviceCode: 'DEMO000007', serviceName: '测试员' }
+  const atClient = { privoder: 1, serviceType: 4, serviceName: '李四' }
   const colleague = { privoder: 0, serviceType: 4, serviceCode: 'wangwuab12', serviceName: '王五' }
 
   it.each<[string, (keyof typeof config)[], ServiceInfo, ServiceInfo, number]>([
     ['a new order', [own], { privoder: 0 }, { ...user, serviceType: 4, ifCentralized: 0 }, 1],
     ['nobody named', [own], { privoder: 0, serviceType: 6 }, { ...user, serviceType: 6 }, 1],
     ["a colleague's draft", [own], colleague, colleague, 1],
-    ['the wrong team', [own], { privoder: 1, serviceType: 4, serviceName: '李四' }, user, 0],
+    ['the wrong team', [own], atClient, user, 0],
     ['both roles', [own, client], colleague, { privoder: 1, serviceName: null }, 0],
     ['no such role', [], { privoder: 1, serviceName: '李四' }, { privoder: 1, serviceName: '李四' }, 1],
   ])('%s', async (_, roles, loaded, settled, photosLeft) => {
@@ -74,6 +75,35 @@ describe('the roles settle the team and name the user', () => {
     meanwhile(order)
     await presetting
     expect(order.workServiceInfo).toMatchObject(settled)
+  })
+
+  type Sheet = ReturnType<typeof teamOf>
+  const typed = { serviceName: '赵六' }
+  const confirm = ({ team }: Sheet) => (team.open.value = false)
+  it.each<[string, ServiceInfo, (sheet: Sheet) => unknown, ServiceInfo]>([
+    ['the team that was chosen', { privoder: 0 }, ({ team }) => team.choose(1), { privoder: 1 }],
+    ['who was named', atClient, ({ order }) => Object.assign(order.workServiceInfo, typed), typed],
+    ['what was confirmed as it stood', atClient, confirm, atClient],
+    [
+      'what was confirmed before the sheet opened again',
+      atClient,
+      (sheet) => {
+        confirm(sheet)
+        sheet.team.edit()
+      },
+      atClient,
+    ],
+  ])('but leave alone %s before they came', async (_, loaded, meanwhile, left) => {
+    vi.mocked(getUserAppRoles).mockImplementation(() => new Promise((answer) => (tell = answer)))
+    let tell: (roles: { id: string }[]) => void = () => undefined
+    const sheet = teamOf({ ...loaded }, true)
+    sheet.team.read()
+    const presetting = sheet.team.preset(atOnce)
+    await meanwhile(sheet)
+    tell([{ id: config.ROLES_YG }])
+    await presetting
+    expect(sheet.order.workServiceInfo).toMatchObject(left)
+    expect(sheet.photos()).toBe(1)
   })
 })
 

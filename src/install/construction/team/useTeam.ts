@@ -46,7 +46,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     void rules.load(order)
   }
 
-  const { run: choose } = useAction({
+  const choice = useAction({
     async send(team: number) {
       await rules.settled()
       const change = { forced: false, samePhotos: rules.forEveryTeam }
@@ -63,26 +63,27 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     changeTo(team, change, policy.loses(order, change))
   }
 
-  /** Fills in what the user's roles settle, once they have answered. */
+  /** Fills in what the user's roles settle, once they have answered. What he has said by then counts for more. */
   async function preset(withoutEntry: (change: () => void) => void) {
-    const loadedAccount = order.workServiceInfo.serviceCode
+    const said = () => JSON.stringify(order.workServiceInfo)
+    const loaded = said()
     await roles.load().catch(() => undefined)
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
     // Whether a forced change costs the photos is up to the rules.
     if (team !== order.workServiceInfo.privoder) await rules.settled()
+    const isUntouched = open.value && closable.value && said() === loaded
     withoutEntry(() => {
-      force(team)
-      if (team === 0) presetOwnStaff(loadedAccount)
+      if (isUntouched) force(team)
+      if (team === 0 && order.workServiceInfo.privoder === 0) presetOwnStaff(isUntouched)
     })
   }
 
-  function presetOwnStaff(loadedAccount?: string | null) {
+  function presetOwnStaff(namesUser: boolean) {
     const service = order.workServiceInfo
     const isNew = service.serviceType == null
     if (isNew) setServiceType(service, 4)
-    // The user may have been quicker than his roles.
-    if (service.serviceCode && service.serviceCode !== loadedAccount) return
+    if (!namesUser) return
     service.isSelfService = null
     if (isNew || !service.serviceCode || !service.serviceName) nameUser(service)
   }
@@ -92,5 +93,16 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     open.value = true
   }
 
-  return { open, closable, centralFixed, read, fixCentralChoice, preset, choose, edit }
+  return {
+    open,
+    closable,
+    centralFixed,
+    read,
+    fixCentralChoice,
+    preset,
+    choose: choice.run,
+    /** The photo rules have still to say what another team costs. */
+    choosing: choice.running,
+    edit,
+  }
 }

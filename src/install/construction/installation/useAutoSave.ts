@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { onActivated, reactive, ref } from 'vue'
 import { isAutoSaveOn } from '@/api/install/construction'
 import { usePoll } from '@/shell/screen/timers'
 import type { Occasion } from '../form/steps'
@@ -17,6 +17,9 @@ export function useAutoSave(save: () => Promise<boolean>) {
     const now = new Date()
     if (await save()) time.value = clock(now)
   }, 5000)
+
+  // Going back to the detail has stopped it.
+  onActivated(() => isOn.value && timer.start())
 
   async function start() {
     if (!(await isAutoSaveOn().catch(() => false))) return

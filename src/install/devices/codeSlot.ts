@@ -14,6 +14,18 @@ export interface CodeSlot {
   clear: () => void
 }
 
+/** The slot in a record; `fields`: what is written there for a code, and what for none. */
+export const slotIn = <Piece extends CodeFindings>(
+  piece: Piece,
+  fields: (record?: CodeRecord) => Partial<Piece>,
+  read: Pick<CodeSlot, 'code' | 'material'>,
+): CodeSlot => ({
+  ...read,
+  findings: piece,
+  write: (record) => void Object.assign(piece, fields(record)),
+  clear: () => void Object.assign(piece, fields()),
+})
+
 /** An answer about a code that has been changed since must not land on the new one. */
 export function unchanged(...slots: CodeSlot[]): () => boolean {
   const codes = () => slots.map((slot) => slot.code() ?? '').join()

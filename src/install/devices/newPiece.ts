@@ -1,6 +1,6 @@
 import type { CodeRecord } from '@/api/codes'
 import type { NewPiece } from '@/api/install/orderRecord'
-import type { CodeSlot } from './codeSlot'
+import { slotIn } from './codeSlot'
 
 /** An overhaul and a move leave the fitted piece as it is, and record its successor beside it. */
 
@@ -25,11 +25,5 @@ export const noNewPiece = {
   newGroupCode: null,
 }
 
-/** `fields`: what is written for a code, and what for none. */
-export const slotOn = (piece: NewPiece, fields: (record?: CodeRecord) => NewPiece): CodeSlot => ({
-  code: () => piece.newMaterialNo,
-  material: () => piece.newMaterialName,
-  findings: piece,
-  write: (record) => void Object.assign(piece, fields(record)),
-  clear: () => void Object.assign(piece, fields()),
-})
+export const slotOn = (piece: NewPiece, fields: (record?: CodeRecord) => NewPiece) =>
+  slotIn(piece, fields, { code: () => piece.newMaterialNo, material: () => piece.newMaterialName })

@@ -5,7 +5,7 @@ import { cutTestFields, type CutTestState } from '@/api/install/devicesCutTest'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { cardOf, isDevice, type DeviceGroup } from '../../deviceGroups'
-import type { CodeSlot } from '../../devices/codeSlot'
+import { slotIn } from '../../devices/codeSlot'
 import { checkTurnPlatform } from '../../devices/platform'
 import { install } from '../../orderTypes'
 
@@ -51,23 +51,17 @@ export function codeSearchFor(
 export const numberOf = (piece: Piece) => piece.newMaterialNo || piece.materialNo || piece.oldMaterialNo
 export const nameOf = (piece: Piece) => piece.newMaterialName || piece.materialName || ''
 
+const codeFields = (record?: CodeRecord) => ({
+  newMaterialId: record?.MaterialID,
+  newMaterialName: record?.MaterialName,
+  newMaterialNo: record?.MaterialNO,
+  newWarehouseId: record?.StockLocationId,
+  newWarehouseName: record?.StockLocationName,
+})
+
 /** A correction writes the new code beside the recorded one. */
-export function slotOf(piece: Piece): CodeSlot {
-  const write = (record?: CodeRecord) => {
-    piece.newMaterialId = record?.MaterialID
-    piece.newMaterialName = record?.MaterialName
-    piece.newMaterialNo = record?.MaterialNO
-    piece.newWarehouseId = record?.StockLocationId
-    piece.newWarehouseName = record?.StockLocationName
-  }
-  return {
-    code: () => piece.newMaterialNo,
-    material: () => nameOf(piece),
-    findings: piece,
-    write,
-    clear: () => write(),
-  }
-}
+export const slotOf = (piece: Piece) =>
+  slotIn(piece, codeFields, { code: () => piece.newMaterialNo, material: () => nameOf(piece) })
 
 /** Takes a code that was found or scanned for a piece of a group. */
 export function chooseCode(order: WorkOrderInfo, group: Group, piece: Piece, record: CodeRecord): void {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { deviceGroups } from './deviceGroups'
+import { deviceGroups, groupPerDevice, type DeviceGroup } from './deviceGroups'
 
 const device = (groupCode: number | string, name = `device ${groupCode}`) => ({
   groupCode,
@@ -7,6 +7,9 @@ const device = (groupCode: number | string, name = `device ${groupCode}`) => ({
   materialTypeCode: '01010101',
 })
 const part = (groupCode: number | string, name: string) => ({ groupCode, name, materialTypeCode: '0201' })
+
+const tell = ({ device, mates }: DeviceGroup<{ name: string }>) =>
+  [`${device.name}:`, ...mates.map((mate) => mate.name)].join(' ')
 
 it.each([
   ['nothing', undefined, []],
@@ -19,9 +22,9 @@ it.each([
     ['device 2:', 'device 10:', 'device A1:', 'device 01:'],
   ],
   ['a piece without a type', [device(1), { groupCode: 1, name: 'untyped' }], ['device 1: untyped']],
-])('groups %s', (_, rows, groups) => {
-  const told = deviceGroups(rows).map(({ device, mates }) =>
-    [`${device.name}:`, ...mates.map((m) => m.name)].join(' '),
-  )
-  expect(told).toEqual(groups)
+])('groups %s', (_, rows, groups) => expect(deviceGroups(rows).map(tell)).toEqual(groups))
+
+it('gives every device a group where the screen wants one', () => {
+  const rows = [device(1, 'first'), device(1, 'second'), part(1, 'SIM'), part(9, 'lost')]
+  expect(groupPerDevice(rows).map(tell)).toEqual(['first: SIM', 'second:'])
 })

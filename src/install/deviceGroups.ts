@@ -33,3 +33,10 @@ export function deviceGroups<Row extends Piece>(rows: Row[] | null = []): Device
   }
   return Object.entries(devices).map(([code, device]) => ({ device, mates: mates[code] ?? [] }))
 }
+
+/** For forms on which every device has its fields: a group's later devices lead groups of their own, without mates. */
+export const groupPerDevice = <Row extends Piece>(rows?: Row[] | null): DeviceGroup<Row>[] =>
+  deviceGroups(rows).flatMap(({ device, mates }) => [
+    { device, mates: mates.filter((mate) => !isDevice(mate)) },
+    ...mates.filter(isDevice).map((other) => ({ device: other, mates: [] })),
+  ])

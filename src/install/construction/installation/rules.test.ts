@@ -7,6 +7,7 @@ const own = { brandId: 'B', brandCode: config.QNINFOS_BRANDCODE, goodsSource: 0,
 const other = { brandId: 'B2', brandCode: 'X' }
 const device = { materialTypeCode: '010101', materialName: '终端', isCodeSingle: 1 }
 const fitted = { ...device, materialNo: '1', locationName: '座椅下' }
+const card = { materialTypeCode: '01020804' }
 const goods = (line: GoodsLine, ...rows: GoodsRow[]) => ({ workGoodsInfo: line, workGoodsDetail: rows })
 const orderOf = (workGoodsInfo: GoodsEntry[], info = {}, privoder = 0): OrderRecord => ({
   workOrderInfo: { id: 'O', orderType: '0101', warehouseId: 'WH1', ...info },
@@ -41,9 +42,10 @@ it.each<[string | undefined, GoodsEntry[]]>([
   ['请选择品牌', [goods({}, device)]],
   ['请选择安装位置', [goods({}), goods(own, { ...fitted, locationName: null })]],
   ['断油电未测试完成，无法提交工单', [goods(own, { ...fitted, cutOilE: true, oilElectricStatus: 1 })]],
-  ['物联网卡信息不完整，请重新填写', [goods(own, { ...fitted, materialTypeCode: '01020804' })]],
+  ['物联网卡信息不完整，请重新填写', [goods(own, fitted, { ...fitted, ...card })]],
+  [undefined, [goods(own, fitted, { ...device, ...card, groupCode: 9 }), goods({}, { ...device, ...card })]],
   [undefined, [goods(own, { ...fitted, cutOilE: true, skipTest: true }, { ...device, isCodeSingle: 0 })]],
-  [undefined, [goods(other, { ...fitted, cutOilE: true }, { ...device, materialTypeCode: '01020804' })]],
+  [undefined, [goods(other, { ...fitted, cutOilE: true }, { ...device, ...card })]],
 ])('goods: %s', async (text, entries) => expect(await workFault(orderOf(entries), rules())).toBe(text))
 
 it("tells of the order's photos over anything else", async () => {
@@ -62,4 +64,7 @@ it("names the store and no place for one client's own team", () => {
   const order = orderOf([goods(own, row)], { customerId: config.ANJICUSTOMERID, custStoreName: '一店' }, 1)
   teamPolicy.changed!(order, { forced: true, cleared: false, samePhotos: false })
   expect([order.workServiceInfo!.serviceName, row.locationName]).toEqual(['一店', '未知'])
+  order.workServiceInfo!.privoder = 0
+  teamPolicy.changed!(order, { forced: false, cleared: false, samePhotos: false })
+  expect(row.locationName).toBeNull()
 })

@@ -1,13 +1,15 @@
-import type { CarInfo, GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import type { CarInfo, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
 import { isDevice, isSim } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import {
+  cardsOf,
   clearCodes,
   hasBranchGoods,
   markUnknownLocations,
   needsLocations,
+  type DeviceCard,
 } from '../../devices/installation/cards'
 import { codedRows, isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
@@ -26,7 +28,7 @@ export const teamPolicy: TeamPolicy = {
     const { workOrderInfo, workServiceInfo: service } = order
     if (clientTraits(workOrderInfo.customerId).storeAsPerson && service?.privoder === 1)
       service.serviceName = workOrderInfo.custStoreName
-    if (cleared || forced) markUnknownLocations(order)
+    if (cleared || forced || service?.privoder === 0) markUnknownLocations(order)
   },
 }
 
@@ -79,13 +81,16 @@ export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<
     ]
   }
 
-  /** Of each row only its first fault counts. */
-  function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry): Check[] {
-    if (!line?.brandId) return [{ fails: () => true, text: '请选择品牌' }]
-    return codedRows(rows).flatMap((row) => rowChecks(line, row).find(({ fails }) => fails()) ?? [])
+  /** Of each row only its first fault counts; a piece without a device has no fields. */
+  function cardChecks({ goods, rows, groups }: DeviceCard): Check[] {
+    if (!goods.brandId) return [{ fails: () => true, text: '请选择品牌' }]
+    const shown = groups.flatMap(({ device, mates }) => [device, ...mates])
+    return codedRows(rows)
+      .filter((row) => shown.includes(row))
+      .flatMap((row) => rowChecks(goods, row).find(({ fails }) => fails()) ?? [])
   }
 
   if (unmetRule(rules.order, order.workResourceInfo))
     return order.workResourceInfo?.length ? photosMissing : onPhotos('请上传附件')
-  return allFailures((order.workGoodsInfo ?? []).flatMap(goodsChecks))
+  return allFailures(cardsOf(order).flatMap(cardChecks))
 }

@@ -16,6 +16,10 @@ const deviceGoods = [0, 17]
 /** This form knows our brand by its name. */
 export const isOurs = ({ brandName }: GoodsLine) => brandName === config.QNINFOS_BRANDNAME
 
+/** Devices of the second kind aren't listed, but their goods needs its brand. */
+export const hasCard = ({ workGoodsDetail: rows, workGoodsDetailOther: others }: GoodsEntry) =>
+  !!(rows?.some(isDevice) || others?.some(isDevice))
+
 /** Sets each piece's reference files apart from the photos of its removal. */
 export function openOrder(order: OrderRecord): void {
   keepWorkPhotos(order)
@@ -52,8 +56,9 @@ function deviceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
   ]
 }
 
-function goodsChecks({ workGoodsInfo: line, workGoodsDetail: rows }: GoodsEntry, rules: PhotoRules): Check[] {
-  if (!line || !deviceGoods.includes(line.goodsType ?? -1)) return []
+function goodsChecks(goods: GoodsEntry, rules: PhotoRules): Check[] {
+  const { workGoodsInfo: line, workGoodsDetail: rows } = goods
+  if (!line || !deviceGoods.includes(line.goodsType ?? -1) || !hasCard(goods)) return []
   return [
     { fails: () => !line.brandId, text: '请选择品牌' },
     ...(rows ?? []).filter(isDevice).flatMap((row) => deviceChecks(row, rules)),

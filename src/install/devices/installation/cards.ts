@@ -2,8 +2,8 @@ import type { CodeRecord } from '@/api/codes'
 import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { GoodsSource } from '@/order/codes'
-import { deviceGroups, isDevice, type DeviceGroup } from '../../deviceGroups'
-import type { CodeSlot } from '../codeSlot'
+import { groupPerDevice, isDevice, type DeviceGroup } from '../../deviceGroups'
+import { slotIn } from '../codeSlot'
 import { rowsOf } from '../materials'
 
 export type Group = DeviceGroup<GoodsRow>
@@ -21,7 +21,7 @@ export const cardsOf = ({ workGoodsInfo }: OrderRecord): DeviceCard[] =>
     .map(({ workGoodsInfo: goods, workGoodsDetail: rows }) => ({
       goods: goods ?? {},
       rows: rows ?? [],
-      groups: deviceGroups(rows),
+      groups: groupPerDevice(rows),
     }))
     .filter(({ groups }) => groups.length)
 
@@ -33,27 +33,27 @@ export const hasBranchGoods = ({ workGoodsInfo }: OrderRecord) =>
 export const needsLocations = ({ workOrderInfo, workServiceInfo }: OrderRecord) =>
   !(clientTraits(workOrderInfo.customerId).noInstallPosition && workServiceInfo?.privoder === 1)
 
-/** Where nobody is asked for the places, the servers still want one. */
+const unknownPlace = '未知'
+
+/** Where a client's own team isn't asked for the places, the servers still want one; ours has to name it. */
 export function markUnknownLocations(order: OrderRecord): void {
-  if (!needsLocations(order)) for (const row of rowsOf(order).filter(isDevice)) row.locationName = '未知'
+  if (!clientTraits(order.workOrderInfo.customerId).noInstallPosition) return
+  const isAsked = needsLocations(order)
+  for (const row of rowsOf(order).filter(isDevice))
+    if (!isAsked) row.locationName = unknownPlace
+    else if (row.locationName === unknownPlace) row.locationName = null
 }
 
+const codeFields = (record?: CodeRecord) => ({
+  materialNo: record?.MaterialNO ?? null,
+  actualMaterialId: record?.MaterialID ?? null,
+  actualMaterialName: record?.MaterialName ?? null,
+  warehouseId: record?.StockLocationId ?? null,
+  warehouseName: record?.StockLocationName ?? null,
+})
+
 /** An installation writes the code on the row itself. */
-export function slotOf(row: GoodsRow): CodeSlot {
-  const write = (record?: CodeRecord) => {
-    row.materialNo = record?.MaterialNO ?? null
-    row.actualMaterialId = record?.MaterialID ?? null
-    row.actualMaterialName = record?.MaterialName ?? null
-    row.warehouseId = record?.StockLocationId ?? null
-    row.warehouseName = record?.StockLocationName ?? null
-  }
-  return {
-    code: () => row.materialNo,
-    material: () => row.materialName,
-    findings: row,
-    write,
-    clear: () => write(),
-  }
-}
+export const slotOf = (row: GoodsRow) =>
+  slotIn(row, codeFields, { code: () => row.materialNo, material: () => row.materialName })
 
 export const clearCodes = (rows: GoodsRow[]) => rows.forEach((row) => slotOf(row).clear())

@@ -1,3 +1,4 @@
+import type { OrderRecord } from '../../src/api/install/orderRecord'
 import { expect, test } from '../fixture'
 import {
   answer,
@@ -180,4 +181,44 @@ test('the VIN is read from its photo, and no draft follows the result', async ({
   await phone.back()
   await phone.called('close')
   expect((await world.requests('InstallOrder/')).pop()!.path).toContain(complete)
+})
+
+test('every device has its place and photos, and its card is waited for', async ({ phone, world, page }) => {
+  await world.fail(noAutoSave)
+  await world.fail({
+    path: 'GetRuleByResource',
+    status: 200,
+    body: [{ accessoryName: '设备', isBunding: 1 }],
+  })
+  await world.fail({ path: 'GetVinCheckCustomer', status: 200, body: { vinCustomerIds: [] } })
+  const [{ workGoodsInfo: goods, workGoodsDetail: rows }] = ((await world.order(id)).record as OrderRecord)
+    .workGoodsInfo!
+  const others = [
+    { ...rows![0], id: 'second', actualMaterialName: '备用终端' },
+    { ...rows![1], id: 'lost', groupCode: 9 },
+  ]
+  await world.patchOrder(id, {
+    record: { workGoodsInfo: [{ workGoodsInfo: goods, workGoodsDetail: [...rows!, ...others] }] },
+  })
+  await phone.open(address, { scans: [deviceNo, '860000000000052'] })
+  await button(page, '确认').click()
+  await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+
+  await world.fail({ path: 'GetSimInfo', delay: 1000 })
+  await scan(page, device)
+  await button(page, '断油电').click()
+  expect((await world.sent('OilCutTest')).body).toMatchObject({ deviceNumber: deviceNo, simNumber: cardNo })
+  await passTimeUntil(page, '断油电成功，请打火测试')
+  await command(page, '恢复油电')
+
+  await scan(page, '备用终端')
+  await expect(codeField(page, device).last()).toContainText('860000000000052')
+  for (const place of [0, 1]) await pick(page, '安装位置', '中控台内部', place)
+  await photograph(page, '施工信息', 2)
+  await button(page, '提交').click()
+  await button(page, '我知道了').click()
+  const place = { groupCode: 0, locationId: 'L4' }
+  expect((await world.sent(complete)).body).toMatchObject({
+    workGoodsInfo: [{ workGoodsDetail: [place, { materialNo: cardNo }, place, { materialNo: '' }] }],
+  })
 })

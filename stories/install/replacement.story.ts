@@ -1,3 +1,4 @@
+import type { OrderRecord } from '../../src/api/install/orderRecord'
 import { expect, test } from '../fixture'
 import { answer, button, codeField, command, photograph, pick, scan } from './deviceSteps'
 
@@ -90,4 +91,28 @@ test('who answers no after all gives up test, numbers and warehouse', async ({ p
   await choice('否').click()
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('提交成功')
+})
+
+test("another brand's device takes no test, and is handed in with the card that follows it", async ({
+  phone,
+  world,
+  page,
+}) => {
+  const [goods] = ((await world.order(id)).record as OrderRecord).workGoodsInfo!
+  const workGoodsInfo = { ...goods!.workGoodsInfo, brandCode: 'PP001002', brandName: '其他品牌' }
+  await world.patchOrder(id, { record: { workGoodsInfo: [{ ...goods, workGoodsInfo }] } })
+  await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
+  await world.fail({ path: 'GetSimInfo', delay: 1000 })
+  await phone.open(address, { scans: [deviceNo] })
+  await button(page, '确认').click()
+  await page.getByRole('radio', { name: '是', exact: true }).first().click()
+  await pick(page, '更换设备原因', '原设备损坏')
+  await pick(page, '安装位置', '中控台内部')
+  await scan(page, '设备号')
+  await expect(codeField(page, '设备号')).toContainText(deviceNo)
+  await button(page, '提交').click()
+  await phone.called('close')
+  expect((await world.sent('SwitchOrder/CompleteOrder')).body).toMatchObject({
+    workGoodsInfo: [{ workGoodsDetail: [{}, { workFixGoodsDetail: { newMaterialNo: cardNo } }] }],
+  })
 })

@@ -2,6 +2,7 @@ import { findInStock, type CodeQuery } from '@/api/codes'
 import { getSimInfo } from '@/api/install/devices'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { unchanged, type CodeSlot } from './codeSlot'
 
 interface SimPair {
@@ -10,7 +11,7 @@ interface SimPair {
 }
 
 /** How a form looks for the card, and what it says when there is none. */
-interface SimLookup {
+export interface SimLookup {
   /** The question to the warehouses, but for the card's number. */
   stock: CodeQuery
   /** The server knows no card for the device. */
@@ -26,12 +27,23 @@ interface SimLookup {
 
 export const noSimInfo = '未获取到SIM卡信息，请手动输入'
 
-/** Fills in the card that sits in a device, if it is in stock; tells whether it did. */
-export async function lookUpSim(
-  orderId: string,
-  { device, card }: SimPair,
-  lookup: SimLookup,
-): Promise<boolean> {
+/**
+ * Fills in the card that sits in a device, if it is in stock; tells whether it did. What the user does on the screen
+ * meanwhile waits for the answer, whatever it is: it may concern the card of the device before.
+ */
+export function useSimLookup(orderId: string) {
+  const screen = useScreenState()
+  return (pair: SimPair, lookup: SimLookup) => {
+    const found = lookUpSim(orderId, pair, lookup)
+    addPendingTask(
+      screen,
+      found.then(() => true),
+    )
+    return found
+  }
+}
+
+async function lookUpSim(orderId: string, { device, card }: SimPair, lookup: SimLookup): Promise<boolean> {
   const imei = device.code()
   if (!imei) {
     toast('请先输入主机设备号码')

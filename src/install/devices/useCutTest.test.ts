@@ -47,9 +47,9 @@ async function screenWith(...statuses: OilElectricStatus[]) {
   )
   const test = useCutTest<GoodsRow>({ orderId: 'O', groups: () => groups, numberOf: (row) => row.materialNo })
   await test.load({ id: 'O', orderType: '0101' })
-  for (const [place, { device }] of groups.entries()) {
-    await test.prepare(device)
-    device.oilElectricStatus = statuses[place]
+  for (const [place, group] of groups.entries()) {
+    await test.prepare(group)
+    group.device.oilElectricStatus = statuses[place]
   }
   return { test, groups, group: groups[0]!, device: groups[0]!.device }
 }
@@ -65,6 +65,13 @@ it.each([
 ])('no test is owed with %s', async (_, arrange) => {
   arrange()
   expect(owesCutTest((await screenWith(Default)).device)).toBe(false)
+})
+
+it('no test is owed by a device without a card', async () => {
+  const { test, group, device } = await screenWith(Default)
+  group.mates.pop()
+  await test.prepare(group)
+  expect(owesCutTest(device)).toBe(false)
 })
 
 describe('waiting for the device', () => {

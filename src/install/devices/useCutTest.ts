@@ -8,8 +8,9 @@ import {
 } from '@/api/install/devicesCutTest'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { failureToast } from '@/shell/http'
-import { confirmDialog, toast } from '@/shell/notice'
+import { busyNotice, confirmDialog, toast } from '@/shell/notice'
 import { wentBack } from '@/shell/router/navigation'
+import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
 import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus'
 import { createRun } from './cutTestRun'
@@ -41,6 +42,7 @@ const askToRetest = (message: string) => confirmDialog({ message, confirm: 'ç¡®å
 /** The test that proves on site that a device can cut the car's fuel and ignition, for all devices of a screen. */
 export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   type Group = DeviceGroup<Row>
+  const screen = useScreenState()
   const runs = new Map<Row, ReturnType<typeof createRun>>()
   let isWanted = false
 
@@ -98,11 +100,15 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     isWanted = !!(await getCustConfig(order).catch(failureToast('')))
   }
 
-  /** Decides whether a device takes the test; `applies`: the screen has nothing against it. */
-  async function prepare(device: Row, applies = true) {
+  /**
+   * Decides whether a device takes the test, which is then both offered and owed: the command goes by its card.
+   * `applies`: the screen has nothing against it.
+   */
+  async function prepare(group: Group, applies = true) {
+    const { device } = group
     const canCut = await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID)
     device.oilElectricStatus = OilElectricStatus.Default
-    device.cutOilE = canCut && isWanted && applies
+    device.cutOilE = canCut && isWanted && applies && !!simOf(group)
     if (device.cutOilE) {
       device.skipTest = false
       device.oilElectricTips = '/'
@@ -127,6 +133,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
 
   /** The test's one button: cuts, restores, or starts afresh. */
   async function press(group: Group) {
+    // The command goes by the card, and that of a new device may still be on its way.
+    if (screen.pendingTasks.size) await pendingTasksDone(screen).finally(busyNotice())
     if (isWaiting(group.device)) return
     const missing = policy.missing?.(group)
     const numbers = numbersOf(group)

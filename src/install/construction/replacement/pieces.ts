@@ -1,10 +1,8 @@
 import type { CodeRecord } from '@/api/codes'
-import type { GoodsLine, GoodsRow, NewPiece, OrderRecord, WorkOrderInfo } from '@/api/install/orderRecord'
-import { deviceGroups, isSim, type DeviceGroup } from '../../deviceGroups'
+import type { GoodsLine, GoodsRow, NewPiece, OrderRecord } from '@/api/install/orderRecord'
+import { deviceGroups, type DeviceGroup } from '../../deviceGroups'
 import { codedRows, locationsFor, rowsOf, substitutesFor, type Materials } from '../../devices/materials'
 import { noNewPiece, slotOn, stockFields } from '../../devices/newPiece'
-import { checkTurnPlatform } from '../../devices/platform'
-import { lookUpSim } from '../../devices/simLookup'
 
 export type Row = GoodsRow & { workFixGoodsDetail: NewPiece }
 export type Group = DeviceGroup<Row>
@@ -29,6 +27,9 @@ const codeFields = (row: GoodsRow, record?: CodeRecord) => ({
 export const slotOf = (row: GoodsRow) =>
   slotOn(row.workFixGoodsDetail ?? {}, (record) => codeFields(row, record))
 
+/** A card that was found leaves the material of the mate's new piece alone. */
+export const foundCardSlot = (card: Row) => slotOn(card.workFixGoodsDetail, stockFields)
+
 /** Takes out a piece's new code… */
 export const clearGoodsInfo = (row: GoodsRow) =>
   void Object.assign(row.workFixGoodsDetail ?? {}, codeFields(row), { isTurnPlatform: false })
@@ -39,9 +40,10 @@ export function clearDetailInfo(order: OrderRecord): void {
     Object.assign(row.workFixGoodsDetail ?? {}, noNewPiece, { isTurnPlatform: false })
 }
 
-/** Marks the pieces that have got another number. */
+/** Marks the pieces that have got another number; without one a piece loses its mark. */
 export function formatData(order: OrderRecord): void {
   for (const row of rowsOf(order)) {
+    if (!newNumberOf(row) && isMarked(row)) row.isChange = 0
     if (!newNumberOf(row) || newNumberOf(row) === row.materialNo) continue
     row.isChange = 1
     row.workFixGoodsDetail!.newMaterialTypeCode = row.materialTypeCode
@@ -67,29 +69,4 @@ export function groupGoodsInfo(order: OrderRecord, { substitutes, locations }: M
   return (order.workGoodsInfo ?? []).flatMap(({ workGoodsInfo: goods, workGoodsDetail: rows }) =>
     rows ? { goods: goods ?? {}, groups: deviceGroups(codedRows(rows) as Row[]) } : [],
   )
-}
-
-/** Fills a mate with the card that sits in its group's new device. */
-export function fetchSim({ id, warehouseId }: WorkOrderInfo, { device }: Group, card: Row) {
-  const { materialIds, type } = card.codeQueryModel ?? {}
-  return lookUpSim(
-    id,
-    { device: slotOf(device), card: slotOn(card.workFixGoodsDetail, stockFields) },
-    {
-      stock: { warehouseIds: warehouseId ? [warehouseId] : [], materialIds, type },
-      unknown: '未找到SIM卡信息，请手动输入。',
-      notInStock: '获取到的sim卡不在库，请手动输入',
-      stockFailed: '获取SIM卡不在库，请手动输入',
-      keepsCard: true,
-    },
-  )
-}
-
-/** Takes a new piece out of stock; a device brings its card along. */
-export function takeCode(order: WorkOrderInfo, group: Group, row: Row, record: CodeRecord): void {
-  slotOf(row).write(record)
-  if (row !== group.device) return
-  const sim = group.mates.find(isSim)
-  if (sim) void fetchSim(order, group, sim)
-  void checkTurnPlatform(order, slotOf(row))
 }

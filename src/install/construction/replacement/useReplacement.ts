@@ -5,11 +5,13 @@ import { codedRows, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/ma
 import { checkTurnPlatform } from '../../devices/platform'
 import { checkSimInfo } from '../../devices/simLookup'
 import { useCutTest } from '../../devices/useCutTest'
+import { useNewCodes } from '../../devices/useNewCodes'
 import { useWarehouses } from '../../devices/useWarehouses'
 import type { FormOrder } from '../form/openedOrder'
 import {
   clearDetailInfo,
   clearGoodsInfo,
+  foundCardSlot,
   groupGoodsInfo,
   isMarked,
   newNumberOf,
@@ -29,6 +31,15 @@ export function useReplacement(order: FormOrder) {
 
   const groupsOf = (some: GoodsCard[]) => some.flatMap(({ groups }) => groups)
   const cutTest = useCutTest<Row>({ orderId: id, groups: () => groupsOf(cards.value), numberOf: newNumberOf })
+
+  const newCodes = useNewCodes<Row>(order, {
+    slotOf,
+    foundCardSlot,
+    unknown: '未找到SIM卡信息，请手动输入。',
+    notInStock: '获取到的sim卡不在库，请手动输入',
+    stockFailed: '获取SIM卡不在库，请手动输入',
+    keepsCard: true,
+  })
 
   const warehouses = useWarehouses({
     order: () => order,
@@ -52,7 +63,8 @@ export function useReplacement(order: FormOrder) {
     cards.value = []
     const [materials] = await Promise.all([lookUpMaterials(order), cutTest.load(order.workOrderInfo)])
     const loaded = groupGoodsInfo(order, materials)
-    for (const { device } of groupsOf(loaded)) await cutTest.prepare(device)
+    for (const { goods, groups } of loaded)
+      for (const group of groups) await cutTest.prepare(group, isOwnBrand(goods))
     if (own !== newestLoad) return
     for (const row of codedRows(rowsOf(order)))
       if (isMarked(row)) isChange.value = true
@@ -76,7 +88,7 @@ export function useReplacement(order: FormOrder) {
     if (guarded !== 'refused') changeStatus(guarded === 'free' && replaces)
   }
 
-  return reactive({ cards, isChange, cutTest, warehouses, load, answer })
+  return reactive({ cards, isChange, cutTest, warehouses, load, answer, ...newCodes })
 }
 
 export type Replacement = ReturnType<typeof useReplacement>

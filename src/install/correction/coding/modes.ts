@@ -11,7 +11,6 @@ import {
 import { getInstallLocations, getSubstitutes } from '@/api/install/devices'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { toast } from '@/shell/notice'
-import { isDevice } from '../../deviceGroups'
 import { locationsFor } from '../../devices/materials'
 import type { CutTest } from '../../devices/useCutTest'
 import { install } from '../../orderTypes'
@@ -45,9 +44,10 @@ async function readGroups(
     piece.locationList = locationsFor(piece, locations)
     if (piece.fixPlanCode) piece.fixPlanFunCode = piece.fixPlanCode.split('-')[1] ?? ''
     if (piece.materialNo) Object.assign(piece, codeSearchFor(piece, substitutes, stock))
-    if (isDevice(piece)) await cutTest.prepare(piece, takesCutTest(order.orderType, piece))
   }
-  return groupsOf(pieces)
+  const groups = groupsOf(pieces)
+  for (const group of groups) await cutTest.prepare(group, takesCutTest(order.orderType, group.device))
+  return groups
 }
 
 /** Our own installations and overhauls: codes out of stock, places and the remark. */

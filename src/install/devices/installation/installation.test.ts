@@ -3,7 +3,6 @@ import { reactive } from 'vue'
 import type { GoodsEntry, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { $api, ApiFailure } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { changeCode, fetchSim } from './codeEntry'
 import { useInstallDevices } from './useInstallDevices'
 
 vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
@@ -69,15 +68,10 @@ async function opened(entries = [goods()], customerId = 'C1') {
   await vi.advanceTimersByTimeAsync(0)
   const card = devices.cards[0]!
   const [device, , sim] = card.rows as [GoodsRow, GoodsRow, GoodsRow]
-  const place = {
-    order: order.workOrderInfo,
-    goods: card.goods,
-    group: card.groups[0]!,
-    warehouseIds: ['WH1'],
-  }
-  const pick = (code: string, target = device) => changeCode(place, target, inStock(code))
+  const pick = (code: string, target = device) =>
+    devices.changeCode(card.goods, card.groups[0]!, target, inStock(code))
   const kept = () => [order.workOrderInfo.warehouseId, device.materialNo]
-  return { order, devices, card, device, sim, place, pick, kept }
+  return { order, devices, card, device, sim, pick, kept }
 }
 
 it('prepares the rows at a load, and asks before another card is handed in', async () => {
@@ -191,9 +185,9 @@ describe('the card of a device', () => {
   })
 
   it("keeps the device's known card through a failed lookup, but not for another device", async () => {
-    const { sim, pick, place } = await opened()
+    const { devices, card, sim, pick } = await opened()
     replies.GetSimInfo = refusal
-    await fetchSim(place, sim)
+    await devices.fetchSim(card.goods, card.groups[0]!, sim)
     expect([sim.materialNo, sim.newSimMaterialNo]).toEqual([null, 'S1'])
     await pick('D2')
     expect(sim.newSimMaterialNo).toBeNull()

@@ -13,6 +13,7 @@ import { useCutTest } from '../useCutTest'
 import { useWarehouses } from '../useWarehouses'
 import { cardsOf, clearCodes, hasBranchGoods, slotOf, type DeviceCard } from './cards'
 import { completeRows, tidyRows } from './prepareRows'
+import { useCodeEntry } from './useCodeEntry'
 
 /** The devices that an install order puts into a car: their brands, sources, warehouse, codes and tests. */
 export function useInstallDevices(orderId: string, order: () => OrderRecord) {
@@ -28,9 +29,11 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
   })
   const warehouses = useWarehouses({ order, clearCodes: () => clearCodes(rowsOf(order())) })
 
+  const codeEntry = useCodeEntry(orderId, order, () => warehouses.ids)
+
   async function prepareTests(record: OrderRecord) {
     await cutTest.load(record.workOrderInfo)
-    for (const { groups } of cardsOf(record)) for (const { device } of groups) await cutTest.prepare(device)
+    for (const { groups } of cardsOf(record)) for (const group of groups) await cutTest.prepare(group)
   }
 
   /** For every record that was loaded. */
@@ -106,6 +109,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     teamConfirmed,
     changeSource,
     confirmBrand,
+    ...codeEntry,
     /** The last question before a result is handed in. */
     checkSimNo: () => confirmSimMismatch(rowsOf(order()).filter(isSim).map(slotOf)),
   })

@@ -151,6 +151,6 @@ test('another brand’s device is repaired with parts, or replaced by a typed nu
   expect(await savedRow()).toMatchObject({
     fixDetailParts: '保险丝*1，扎带*1',
     otherGoodsInfos: [],
-    fixDetailInfo: { brandCode: 'PP001002', newMaterialNo: 'T30001' },
+    fixDetailInfo: { brandCode: 'PP001002', newMaterialNo: 'T30001', newMaterialTypeCode: '010101' },
   })
 })

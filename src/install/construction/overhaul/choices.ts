@@ -1,4 +1,3 @@
-import type { CodeRecord } from '@/api/codes'
 import type { Brand } from '@/api/install/devices'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import {
@@ -11,12 +10,8 @@ import {
 import { serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { isDevice, simOf } from '../../deviceGroups'
 import { isOwnBrand } from '../../devices/materials'
-import { stockFields } from '../../devices/newPiece'
-import { checkTurnPlatform } from '../../devices/platform'
-import { lookUpSim, noSimInfo } from '../../devices/simLookup'
-import { clearNewPieces, slotOf, type Group, type Row } from './groups'
+import { clearNewPieces, type Group, type Row } from './groups'
 import { functionOf } from './plans'
 
 /** What follows from each choice on a device's card. */
@@ -86,46 +81,27 @@ export function chooseNewBrand(
   startOver(order, group)
 }
 
-/** The goods that the customer buys decide among which materials the new device is searched. */
-export async function choosePaidGoods(
-  { customerId }: WorkOrderInfo,
-  { device, mates }: Group,
-  offer: PaidOffer,
-) {
+export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, offer: PaidOffer) {
   clearNewPieces([device, ...mates])
   device.fixGoodsInfo = { ...device.fixGoodsInfo, ...paidGoodsOf(offer), fixType: 2 }
+  return searchAmongPaid(order, device)
+}
+
+/** The goods that the customer buys decide among which materials the new device is searched. */
+export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
+  const priceId = device.fixGoodsInfo?.goodsPriceId
+  searchAmong(device, [])
+  if (!priceId) return
   try {
-    const pieces = await getPaidPieces(customerId, offer.GoodsPriceId)
+    const pieces = await getPaidPieces(customerId, priceId)
     if (!pieces) return toast('商品明细获取失败，请联系运维人员')
     const material = pieces.find(
       ({ MaterialTypeCode }) => MaterialTypeCode === device.materialTypeCode,
     )?.MaterialId
     const ids =
       material && material !== device.materialId ? await getSubstituteIds(customerId, material) : undefined
-    if (device.fixGoodsInfo?.goodsPriceId === offer.GoodsPriceId) searchAmong(device, ids)
+    if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids)
   } catch (failure) {
     failureToast(serviceFailed)(failure)
   }
-}
-
-const notInStock = '获取SIM卡不在库，请手动输入'
-
-/** Fills a mate with the card that sits in its group's new device. */
-export function fetchSim(order: WorkOrderInfo, { device }: Group, card: Row) {
-  const { MaterialIds: materialIds, Type: type } = card.codeQueryModel ?? {}
-  const clear = () => void Object.assign(card.fixDetailInfo, stockFields(), { materialNoTemp: null })
-  const stock = { warehouseIds: order.warehouseId ? [order.warehouseId] : [], materialIds, type }
-  return lookUpSim(
-    order.id,
-    { device: slotOf(device), card: { ...slotOf(card), clear } },
-    { stock, unknown: noSimInfo, notInStock, stockFailed: notInStock },
-  )
-}
-
-/** Takes a piece of our own brand out of stock. */
-export function takeCode(order: WorkOrderInfo, group: Group, row: Row, record: CodeRecord): void {
-  slotOf(row).write(record)
-  if (isDevice(row)) void checkTurnPlatform(order, slotOf(row))
-  const sim = simOf(group)
-  if (row === group.device && sim && functionOf(row).fetchesSim) void fetchSim(order, group, sim)
 }

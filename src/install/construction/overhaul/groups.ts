@@ -36,6 +36,12 @@ const piece = (row: Row, record: CodeRecord) => ({
 export const slotOf = (row: Row) =>
   slotOn(row.fixDetailInfo, (record) => (record ? piece(row, record) : noNewPiece))
 
+/** Without a card in stock the material of the mate's new piece stays. */
+export const foundCardSlot = (card: Row) => ({
+  ...slotOf(card),
+  clear: () => void Object.assign(card.fixDetailInfo, stockFields(), { materialNoTemp: null }),
+})
+
 export function clearNewPieces(rows: GoodsRow[]): void {
   for (const { fixDetailInfo } of rows) if (fixDetailInfo) Object.assign(fixDetailInfo, noNewPiece)
 }
@@ -105,7 +111,8 @@ function findPlace({ locationId, locationName, installTypeList = [], fixDetailIn
 function findPaidGoods({ device, mates }: DeviceGroup<Row>, { fixGoodsInfos }: GoodsEntry) {
   const link =
     device.fixDetailInfo.workFixGoodsId || mates.find((mate) => !isDevice(mate))?.fixDetailInfo.workFixGoodsId
-  if (fixGoodsInfos?.length) device.fixGoodsInfo = fixGoodsInfos.find(({ id }) => id === link) ?? {}
+  // What the row brings is newer: a save by the back button doesn't tie it to its pieces.
+  if (fixGoodsInfos?.length) device.fixGoodsInfo ??= fixGoodsInfos.find(({ id }) => id === link) ?? {}
   device.showPayGoodsList = !!functionOf(device).payListType
   if (device.showPayGoodsList) device.fixGoodsInfo ??= { saleName: null }
 }

@@ -135,6 +135,14 @@ it('ties paid goods to the pieces of the present plan, and finds them again', ()
   expect(again!.device.fixGoodsInfo).toEqual({ id: '2-21-1', goodsPriceId: 'P' })
 })
 
+it('keeps paid goods that were chosen after the last tie', () => {
+  const { order, groups, group } = opened(Plan.paidDevice, { device: structuredClone(bought) })
+  linkGroups(order, groups)
+  group.device.fixGoodsInfo = { goodsPriceId: 'P2' }
+  const [again] = openGroups(order, { substitutes: [], locations: [] })
+  expect(again!.device.fixGoodsInfo).toEqual({ goodsPriceId: 'P2' })
+})
+
 it.each<[string, Case, string | undefined, number]>([
   [Plan.free, {}, '请填写设备号/卡号', 0],
   [Plan.free, { card: 'new' }, undefined, 0],

@@ -3,17 +3,19 @@ import { getDictionaryByPrefix } from '@/api/dictionary'
 import type { FixPlan } from '@/api/install/overhaul'
 import { nothingFound } from '@/components/pickers/texts'
 import { toast } from '@/shell/notice'
-import { isDevice, simOf } from '../../deviceGroups'
+import { deviceGroups, simOf } from '../../deviceGroups'
 import { codedRows, hasProperty, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/materials'
 import { checkTurnPlatform } from '../../devices/platform'
-import { checkSimInfo } from '../../devices/simLookup'
+import { checkSimInfo, noSimInfo } from '../../devices/simLookup'
 import { useCutTest } from '../../devices/useCutTest'
+import { useNewCodes } from '../../devices/useNewCodes'
 import { useWarehouses } from '../../devices/useWarehouses'
 import type { FormOrder } from '../form/openedOrder'
-import { loadPaidOffers } from './choices'
+import { loadPaidOffers, searchAmongPaid } from './choices'
 import { faultTree, type FaultKind } from './faults'
 import {
   clearNewPieces,
+  foundCardSlot,
   missingForTest,
   newNumberOf,
   offersCutTest,
@@ -22,8 +24,10 @@ import {
   type Group,
   type Row,
 } from './groups'
-import { asPlan, plansFor } from './plans'
+import { asPlan, functionOf, plansFor } from './plans'
 import { costsCustomer } from './rules'
+
+const notInStock = '获取SIM卡不在库，请手动输入'
 
 /** The devices of an overhaul, with what is offered for them: plans, faults, warehouses and tests. */
 export function useOverhaul(order: FormOrder) {
@@ -39,6 +43,15 @@ export function useOverhaul(order: FormOrder) {
     groups: () => groups.value,
     numberOf: (row) => newNumberOf(row) || row.materialNo,
     missing: missingForTest,
+  })
+
+  const newCodes = useNewCodes<Row>(order, {
+    slotOf,
+    foundCardSlot,
+    bringsCard: (device) => !!functionOf(device).fetchesSim,
+    unknown: noSimInfo,
+    notInStock,
+    stockFailed: notInStock,
   })
 
   const warehouses = useWarehouses({
@@ -79,9 +92,13 @@ export function useOverhaul(order: FormOrder) {
 
   async function examineDevices() {
     await cutTest.load(order.workOrderInfo)
-    for (const device of codedRows(rowsOf(order)).filter(isDevice)) {
+    const fitted = (order.workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) =>
+      deviceGroups(codedRows(workGoodsDetail) as Row[]),
+    )
+    for (const group of fitted) {
+      const { device } = group
       const isEscrow = hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID)
-      await cutTest.prepare(device as Row)
+      await cutTest.prepare(group)
       device.isEscrow = await isEscrow
     }
   }
@@ -91,6 +108,7 @@ export function useOverhaul(order: FormOrder) {
     const device = slotOf(group.device)
     const sim = simOf(group)
     void loadPaidOffers(order.workOrderInfo, group.device)
+    if (functionOf(group.device).payListType) void searchAmongPaid(order.workOrderInfo, group.device)
     void checkTurnPlatform(order.workOrderInfo, device)
     if (!sim) return
     void checkSimInfo(id, { device, card: slotOf(sim) })
@@ -124,6 +142,7 @@ export function useOverhaul(order: FormOrder) {
     showsFee,
     load,
     teamConfirmed,
+    ...newCodes,
     planChosen: decideOnFee,
     brandChosen: ({ device }: Group) =>
       void (showsFee.value = isOwnTeam() || isOwnBrand(device.fixDetailInfo)),

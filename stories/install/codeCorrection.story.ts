@@ -125,6 +125,19 @@ test('a device that is not in stock, one that stays silent, and a test that is g
   expect((await world.sent('ResetOilCutTestStatus')).body).toMatchObject({ deviceNumber: '860000000000051' })
 })
 
+test('after a failed lookup of the devices the remark stays, and another try brings them', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetRuleByLocation', status: 500, times: 1 })
+  await phone.open('#/codingRevise/C-0101-8')
+  await page.getByLabel('新施工备注').fill('已复查')
+  await button(page, '施工信息加载失败，点击重试').click()
+  await expect(codeField(page, wired)).toBeVisible()
+  await expect(page.getByLabel('新施工备注')).toHaveValue('已复查')
+})
+
 test('codes of other brands and of partners are plain text; other work has only its remark', async ({
   phone,
   world,

@@ -1,10 +1,9 @@
 import { getOrderFiles, saveOrderFiles, type DeviceFiles, type OrderFiles } from '@/api/install/corrections'
 import { getOrderById, readOrder } from '@/api/install/orders'
 import type { OrderRecord } from '@/api/install/orderRecord'
-import { enclosed } from '@/shell/display'
 import { firstFailure } from '@/shell/screen/checks'
 import { usePhotoRules } from '../photos/usePhotoRules'
-import { businessType, hasFewerThanRules, unmetRule } from '../photos/photoRules'
+import { businessType, hasFewerThanRules, nameOf, unmetRule } from '../photos/photoRules'
 import { install } from '../orderTypes'
 import { useVin } from '../vin/useVin'
 import { useCorrection } from './useCorrection'
@@ -59,8 +58,7 @@ export function useFiles(id: string) {
         { fails: () => hasFewerThanRules(rules.order, resourceList), text: '工单附件有要求图片未上传' },
         {
           fails: () => unmetRule(rules.order, resourceList),
-          text: () =>
-            `工单附件节点配置${enclosed(unmetRule(rules.order, resourceList)?.accessoryName, '【】')}未上传`,
+          text: () => `工单附件节点配置【${nameOf(unmetRule(rules.order, resourceList)!)}】未上传`,
         },
       ]),
     confirm: vin.isSettled,

@@ -19,11 +19,12 @@ import { byGroupCode, devicesFault, groupsOf, partnerFault, remarkFault, takesCu
 
 // The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
 
+/** Nothing when a lookup has failed. */
 async function readGroups(
   order: WorkOrderInfo,
   record: GoodsCodeInfo,
   cutTest: CutTest<Piece>,
-): Promise<Group[]> {
+): Promise<Group[] | undefined> {
   const pieces: Piece[] = record.detailList ?? []
   const materialIds = pieces.map(({ materialId }) => materialId)
   const types = pieces.map(({ materialTypeCode }) => materialTypeCode)
@@ -32,8 +33,7 @@ async function readGroups(
     getInstallLocations({ customerId: order.customerId }, types),
     cutTest.load(order),
   ]).catch(() => undefined)
-  // The remark can still be corrected.
-  if (!answers) return []
+  if (!answers) return undefined
 
   const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] =
     answers
@@ -55,14 +55,23 @@ export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>)
   const stored = await getGoodsCodeInfo(order)
   if (!stored) return undefined
   const record = reactive({ ...stored, appCode: order.appCode })
-  if (!record.detailList?.length) toast('该工单没有可进行录错修改的施工信息')
-  const groups = record.detailList?.length ? await readGroups(order, record, cutTest) : []
+  const devices = reactive({
+    groups: [] as Group[] | undefined,
+    searching: false,
+    async find(): Promise<void> {
+      devices.searching = true
+      devices.groups = await readGroups(order, record, cutTest)
+      devices.searching = false
+    },
+  })
+  if (record.detailList?.length) await devices.find()
+  else toast('该工单没有可进行录错修改的施工信息')
   return {
     mode: 'devices' as const,
     order,
     record,
-    groups,
-    wrong: () => devicesFault(record, groups),
+    devices,
+    wrong: () => devicesFault(record, devices.groups ?? []),
     send: () => saveMateCode({ ...record, detailList: record.detailList?.map(withoutScreenFields) }),
     done: record.orderType === install ? '加装工单施工信息修改成功' : '自营检修工单施工信息修改成功',
     wait: 1000,

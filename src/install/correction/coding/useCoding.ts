@@ -32,7 +32,7 @@ export function useCoding(id: string) {
 
   const cutTest: CutTest<Piece> = useCutTest<Piece>({
     orderId: id,
-    groups: (): Group[] => (form.data?.mode === 'devices' ? form.data.groups : []),
+    groups: (): Group[] => (form.data?.mode === 'devices' && form.data.devices.groups) || [],
     numberOf,
     missing: (group) => (hasNewNumber(group) ? undefined : '未修改设备号/卡号，无需测试断油电'),
     runsOn: true,

@@ -354,6 +354,8 @@ test('a visit before the loan is recorded, filmed and handed in', async ({ phone
   const [url] = await phone.called('playVideo')
   expect(url).toMatch(/BAFJ_1\.mp4$/)
 
+  // The recorder need not read the order to know its way.
+  await world.fail({ path: 'GetOrderById', status: 400, body: ['系统繁忙'], times: 1 })
   await openRecorder(page)
   await startRecording(page)
   await button(page, '表单').click()

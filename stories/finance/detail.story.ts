@@ -229,6 +229,13 @@ test('the phone’s copy opens without servers or login', async ({ phone, world,
       filename: '坏.mp3',
       url: ' JavaScript:alert(1)//.mp3',
     },
+    {
+      sourceType: 4,
+      resourceType: 1,
+      createTimeStamp: '2',
+      filename: '谈话.mp3',
+      url: '/phone/files/谈话.mp3',
+    },
   ]
   const stored = {
     ...hana,
@@ -244,7 +251,7 @@ test('the phone’s copy opens without servers or login', async ({ phone, world,
 
   await openTab(page, '附件')
   await expect(card(page, '参考附件').locator('h3')).toHaveText(['PDF文件', '图片'])
-  await expect(card(page, '备案附件').getByRole('listitem')).toHaveText(['门牌.jpg', '坏.mp3'])
+  await expect(card(page, '备案附件').getByRole('listitem')).toHaveText(['门牌.jpg', '坏.mp3', '谈话.mp3'])
   await button(page, '合同.pdf').click()
   expect(await phone.called('previewFinanceFile')).toEqual(['file:///c.pdf', '合同.pdf', 3])
   await button(page, '坏.mp3').click()
@@ -257,6 +264,12 @@ test('the phone’s copy opens without servers or login', async ({ phone, world,
   expect(await world.requests()).toEqual([])
   await button(page, '提交结果').click()
   await expect(page).toHaveURL(/offlineSubmit\/FD-3$/)
+
+  // Over the recorder the page must stay: a talk may be running.
+  await phone.open('#/financial/offlineDetail/FD-3?showButton=1', stored)
+  await openTab(page, '附件')
+  await button(page, '谈话.mp3').click()
+  expect(await phone.called('playRecord')).toEqual(['/phone/files/谈话.mp3', '谈话.mp3'])
 
   await phone.open('#/financial/offlineDetail/FD-9?showButton=1', stored)
   await expect(phone.toast).toHaveText('获取工单信息失败')

@@ -8,6 +8,8 @@ type Modules = FinanceOrder['basicModule']
 /** What a tab asks of the screen around it. */
 interface Host {
   offline: boolean
+  /** The page must stay: a talk may be running in it. */
+  overRecorder?: boolean
   call: (number: string) => void
   showPictures: (pictures: FinanceResource[], at: number) => void
 }

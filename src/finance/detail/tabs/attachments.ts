@@ -102,7 +102,7 @@ export function openFile(file: FinanceResource, { kind, files }: FileGroup, view
   const url = addressOf(file)
   if (kind === Kind.picture) view.showPictures(files, files.indexOf(file))
   else if (kind === Kind.recording) {
-    if (view.offline && playsInPage(url)) location.href = url
+    if (view.offline && !view.overRecorder && playsInPage(url)) location.href = url
     else bridge.playRecord(url, nameOf(file))
   } else if (kind && previewed.includes(kind)) bridge.previewFinanceFile(url, nameOf(file), kind)
 }

@@ -113,8 +113,9 @@ export function differences<Known extends object>(before: Known, now: Known): Pa
 function inquiriesToSend({ answers, inquiries }: Entries, order: FinanceOrder, habits: RecordHabits) {
   const rows = inquiriesOf(inquiries, answers.addressType)
   const shown = sectionsOf(order, habits).includes('inquiry') && rows.length > 0
-  if (habits.offline) return shown ? rows : undefined
-  const begun = !habits.isResult || storedRecord(order) || answers.addressType !== habits.category(order)
+  const { offline, isResult, category } = habits
+  if (offline && recordLayout(order) === 'short') return undefined
+  const begun = offline || !isResult || storedRecord(order) || answers.addressType !== category(order)
   // The form asks them of some clients whose result screen doesn't.
   return (shown && begun) || rows.some(({ Ifinquiry }) => Ifinquiry) ? rows : undefined
 }

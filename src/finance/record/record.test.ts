@@ -80,6 +80,17 @@ test('what a screen doesn’t ask goes back as it is stored', () => {
   expect(record).not.toHaveProperty('RepayName')
 })
 
+test.each<[RecordLayout, number | undefined]>([
+  ['usual', 4],
+  ['numbered', 4],
+  ['short', undefined],
+])('offline, the result of the %s record keeps the inquiries of its form', (layout, rows) => {
+  const asked = JSON.stringify({ onSiteInquiry: [{ inquiryPerson: '邻居', Ifinquiry: '1' }] })
+  const given = order(layout, asked, { addressType: 0 })
+  const record = writeAfterLoan(readAfterLoan(given, variants.offlineSubmit), given, variants.offlineSubmit)
+  expect(record.onSiteInquiry?.length).toBe(rows)
+})
+
 test('only the result screen drops the line-break tags of a visit’s detail', () => {
   const given = order('usual', '{"AccessDetail":"甲<br />乙<br>丙"}')
   expect(readBeforeLoan(given, variants.beforeLoadSubmit).answers.AccessDetail).toBe('甲乙丙')

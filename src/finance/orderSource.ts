@@ -18,21 +18,27 @@ export interface OrderSource {
   screens: Record<'detail' | 'result' | 'form' | 'recorder', RouteName>
 }
 
-const runningSaves = new Map<string, Promise<unknown>>()
+/** By order: its newest save. */
+const newestSaves = new Map<string, Promise<unknown>>()
 
-/** Makes loads of the order wait for this save: they would bring back the answers from before it. */
-export function awaitedByLoads<Answer>(id: string, save: Promise<Answer>): Promise<Answer> {
-  const all = Promise.allSettled([runningSaves.get(id), save])
-  runningSaves.set(id, all)
-  void all.then(() => runningSaves.get(id) === all && runningSaves.delete(id))
-  return save
+/** The saves of an order go one after another, and its loads wait for them. */
+export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Promise<Answer> {
+  const turn = Promise.resolve(newestSaves.get(id)).then(save)
+  newestSaves.set(
+    id,
+    turn.catch(() => undefined),
+  )
+  return turn
 }
 
 export const server: OrderSource = {
   offline: false,
   async load(id) {
-    while (runningSaves.has(id)) await runningSaves.get(id)
+    const save = newestSaves.get(id)
+    await save
     const order = await getFinanceOrder(id)
+    // A save has overtaken it: it may tell of the order as it stood before.
+    if (save !== newestSaves.get(id)) return server.load(id)
     return order ? withModules(order) : undefined
   },
   unitProperties: () => getChildDictionary('UnitProperties'),

@@ -70,13 +70,21 @@ test('a result is recorded into the phone’s store, and no server is asked', as
   await phone.called('back')
 })
 
-test('without a stored order nothing is written', async ({ phone, page }) => {
-  await phone.open(`#/financial/offlineSubmit/${id}`, { person: 'hana', offline: { [id]: '{broken' } })
+test('without a stored order nothing is written', async ({ phone, world, page }) => {
+  const address = `#/financial/offlineSubmit/${id}`
+  await phone.open(address, keeping(await world.order(id)))
+  await description(page).fill('已见本人')
+  await page.evaluate((key) => delete window.phone.offline[key], id)
+  await button(page, '保存').click()
   await expect(phone.toast).toHaveText('获取工单信息失败')
-  for (const name of ['saveOfflineFinanceOrder', 'saveOfflineFinanceOrderBack'] as const)
-    expect(await phone.answer(name)).toBe(true)
-  await page.clock.runFor(2000)
-  expect((await phone.calls()).filter(({ service }) => /^(save|back|close)/.test(service))).toEqual([])
+  await expect(description(page)).toHaveValue('已见本人')
+
+  await phone.open(address, { person: 'hana', offline: { [id]: '{broken' } })
+  await expect(phone.toast).toHaveText('获取工单信息失败')
+  expect(await phone.answer('saveOfflineFinanceOrder')).toBe(true)
+  await phone.back()
+  await phone.called('back')
+  expect((await phone.calls()).filter(({ service }) => /^(save|close)/.test(service))).toEqual([])
 })
 
 test('the recorder’s clock follows the phone, also under the form', async ({ phone, world, page }) => {

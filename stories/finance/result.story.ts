@@ -138,7 +138,8 @@ test('a returned result is mended check by check and handed in', async ({ phone,
 
 test('only the fees of a finished order are corrected', async ({ phone, world, page }) => {
   const address = `${result('FR-done')}?type=3&onlyFee=true`
-  await phone.open(address, hana)
+  const photo = { createTimeStamp: '1', url: '/phone/files/a.jpg', resourceType: 0, sourceType: 4 }
+  await phone.open(address, keeping(await world.order('FR-done'), { resourceModule: [photo] }))
   await expect(page.getByRole('tab')).toHaveText(['费用'])
   await expect(choice(page, '出行方式', '非自驾')).toBeDisabled()
   await page.getByLabel('路桥费(元)').fill('12.5')
@@ -153,6 +154,8 @@ test('only the fees of a finished order are corrected', async ({ phone, world, p
     feeInfo: { amount: '92.50' },
   })
   expect([sent.resourceList.length, sent.feeInfo!.feedetailList.length]).toEqual([8, 16])
+  // The phone keeps its copy: the record in it has not been sent.
+  expect(await phone.calls('confirmUpdateSucceed')).toEqual([])
 
   await world.fail({ path: recordOrder, status: 400, body: ['该工单已确认不通过，请重新备案。'], times: 1 })
   await button(page, '保存').click()

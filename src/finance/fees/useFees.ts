@@ -1,9 +1,8 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { checkAccommodationPass, getOwnTeamRecord, type FeePart, type FeeValue } from '@/api/finance/fees'
 import type { FeeItem, FinanceOrder } from '@/api/finance/orders'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { hasFees } from '../order'
 import { useRoleFlags } from '../roleFlags'
 import { feeCode, feeTotal, fetchFees, needsFeeFetch, TripMode } from './feeRules'
@@ -18,10 +17,29 @@ export interface FeeHabits {
 type Values = Record<string, FeeValue>
 
 /** What the user has entered and not yet saved. */
-export interface FeeChanges {
+interface FeeChanges {
   mode?: number
   remark?: string | null
   values: Values
+}
+
+/** The fees of a visit, as its screens share them. */
+export interface VisitFees {
+  order?: FinanceOrder
+  /** The trip mode that the user's own record prescribes. */
+  fixedMode?: number
+  changes: FeeChanges
+  /** The servers' newest list: the order's own, or one that they have worked out since. */
+  list?: { items: FeeItem[]; workedOut: boolean }
+  /**
+   * What a fee amounts to unless the user has entered it: the last word of the servers, or nothing where a change of
+   * trip mode has voided it since.
+   */
+  amounts: Values
+  /** Once the sheet has been shown, its values are what is sent. */
+  sheetShown: boolean
+  /** The servers' newest reckoning. */
+  workingOut?: Promise<void>
 }
 
 const sheetCodes = [
@@ -43,10 +61,16 @@ const sheetCodes = [
   'ExpressFee',
 ]
 
+export const newFees = (): VisitFees => ({
+  changes: { values: {} },
+  amounts: Object.fromEntries(sheetCodes.map((code) => [code, 0])),
+  sheetShown: false,
+})
+
 /** What no longer applies once a trip mode has been chosen. */
-const voidIn: Record<number, Values> = {
-  [TripMode.ownCar]: { InTrafficPrice: null, TaxiFare: null },
-  [TripMode.other]: { RoadBridgePrice: null, Accommodation: null },
+const voidIn: Record<number, string[]> = {
+  [TripMode.ownCar]: ['InTrafficPrice', 'TaxiFare'],
+  [TripMode.other]: ['RoadBridgePrice', 'Accommodation'],
 }
 
 const valuesOf = (items: FeeItem[]): Values =>
@@ -54,35 +78,21 @@ const valuesOf = (items: FeeItem[]): Values =>
 
 const noTeamRecord = `您登录的账号未维护人员信息，请联系${config.COMPANY_SHORTNAME}后台`
 
-/** The fees of a visit, from the stored list over the servers' reckoning and the sheet to what is sent. */
-export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits) {
-  const screenState = useScreenState()
+const spelled = (item: FeeItem) => ({ ...item, priceTypeCode: feeCode(item.priceTypeCode) })
+
+/** A screen's way to the fees of its visit: what the user may see, what he enters, and what is sent. */
+export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits, visit: VisitFees) {
   const roles = useRoleFlags()
   const accommodationPass = ref(false)
-  const order = shallowRef<FinanceOrder>()
-  /** The trip mode that the user's own record prescribes. */
-  const fixedMode = ref<number>()
-  const changes = ref<FeeChanges>({ values: {} })
-  /** Once the sheet has been shown, its values are what is sent. */
-  const sheet = ref<Values>()
-  let list = { items: [] as FeeItem[], fetched: false }
-  const offered = shallowRef<FeeItem[]>([])
-  /** Entries from before a change of trip mode, which the servers' new reckoning may replace. */
-  let outdated = new Set<string>()
-  let newestFetch = 0
 
   const mode = computed(
-    () => fixedMode.value ?? changes.value.mode ?? order.value?.basicModule.basicInfo.tripMode,
+    () => visit.fixedMode ?? visit.changes.mode ?? visit.order?.basicModule.basicInfo.tripMode,
   )
-  const remark = computed(() => changes.value.remark ?? order.value?.feeModule?.remark)
-  const given = computed(
-    () =>
-      sheet.value ?? {
-        ...Object.fromEntries(sheetCodes.map((code) => [code, 0])),
-        ...valuesOf(offered.value),
-      },
-  )
-  const values = computed(() => ({ ...given.value, ...changes.value.values }))
+  const remark = computed(() => {
+    const { remark: entered } = visit.changes
+    return entered === undefined ? visit.order?.feeModule?.remark : entered
+  })
+  const values = computed(() => ({ ...visit.amounts, ...visit.changes.values }))
   const sheetItems = computed(() =>
     Object.entries(values.value).map(([priceTypeCode, value]) => ({
       priceTypeCode,
@@ -92,116 +102,100 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   )
   const total = computed(() => feeTotal(sheetItems.value, mode.value, 'usual').toFixed(2))
 
-  const showSheet = () => void (sheet.value = given.value)
-
-  function offer(items: FeeItem[]) {
-    offered.value = items
-    if (sheet.value) Object.assign(sheet.value, valuesOf(items))
+  function takeList(items: FeeItem[], workedOut: boolean) {
+    visit.list = { items, workedOut }
+    Object.assign(visit.amounts, valuesOf(items))
   }
 
-  async function workOut(visit: FinanceOrder) {
-    const own = ++newestFetch
-    const { basicInfo } = visit.basicModule
+  function getFeeInfo() {
+    const { basicInfo } = visit.order!.basicModule
     const returnDistance = isResult || beforeLoan ? basicInfo.returnDistance || 0 : basicInfo.returnDistance
     const query = { workOrderId, mode: mode.value, returnDistance }
-    const found = await fetchFees(visit, query).catch(failureToast('获取费用信息失败,'))
-    if (own !== newestFetch) return
-    // The stored items must not give way to a sheet of zeros.
-    if (!found) return offered.value.length ? undefined : offer(list.items)
-    const spelled = (item: FeeItem) => ({ ...item, priceTypeCode: feeCode(item.priceTypeCode) })
-    list = { items: isResult ? found.items.map(spelled) : found.items, fetched: true }
-    Object.assign(basicInfo, found.distances)
-    offer(list.items)
-    for (const code of outdated) if (code in valuesOf(list.items)) delete changes.value.values[code]
-    outdated.clear()
+    const asked = fetchFees(visit.order!, query).catch(failureToast('获取费用信息失败,'))
+    const answered = (visit.workingOut = asked.then((found) => {
+      if (!found || visit.workingOut !== answered) return
+      Object.assign(basicInfo, found.distances)
+      takeList(found.items, true)
+    }))
   }
-
-  /** A save waits for it: it would send the fees of the other trip mode. */
-  const getFeeInfo = () =>
-    addPendingTask(
-      screenState,
-      workOut(order.value!).then(() => true),
-    )
 
   async function resetTripModeByUserInfo() {
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
-      if (detail) fixedMode.value = detail.travelMode ?? fixedMode.value
+      if (detail) visit.fixedMode = detail.travelMode ?? visit.fixedMode
       else toast(noTeamRecord)
     } catch (failure) {
       plainFailureToast(noTeamRecord)(failure)
     }
   }
 
-  /** Takes a freshly read order; unsaved entries stay, and `more` are added to them. */
-  function take(fresh: FinanceOrder, ...more: FeeChanges[]) {
-    order.value = fresh
-    for (const one of more)
-      changes.value = { ...changes.value, ...one, values: { ...changes.value.values, ...one.values } }
-    newestFetch++
-    outdated.clear()
-    if (hasFees(fresh)) {
-      const stored = fresh.basicModule.basicInfo.tripMode
-      const otherMode = (changes.value.mode ?? stored) !== stored
-      const fetches = otherMode || needsFeeFetch(fresh)
-      const waitsForFetch = (otherMode && !!sheet.value) || (needsFeeFetch(fresh) && isResult && !beforeLoan)
-      list = { items: fresh.feeModule?.feedetailList ?? [], fetched: false }
-      if (!waitsForFetch) offer(list.items)
-      if (otherMode || Object.keys(changes.value.values).length) showSheet()
+  /** Takes a freshly read order; what the user has entered stays. */
+  function take(order: FinanceOrder) {
+    visit.order = order
+    visit.workingOut = undefined
+    if (hasFees(order)) {
+      const stored = order.basicModule.basicInfo.tripMode
+      const fetches = (visit.changes.mode ?? stored) !== stored || needsFeeFetch(order)
+      // Until the new amounts are there, those that were worked out before stand.
+      if (!fetches || !visit.list) takeList(order.feeModule?.feedetailList ?? [], false)
       if (fetches) getFeeInfo()
     }
     void resetTripModeByUserInfo()
   }
 
-  function feePart(): FeePart | null {
-    if (!order.value || !hasFees(order.value)) return null
-    const { reimbursableDistance, adjustReimbursableDistance } = order.value.basicModule.basicInfo
+  /** Waits for the fees of the present trip mode. */
+  async function feePart(): Promise<FeePart | null> {
+    await visit.workingOut
+    if (!visit.order || !hasFees(visit.order)) return null
+    const { reimbursableDistance, adjustReimbursableDistance } = visit.order.basicModule.basicInfo
+    const { items, workedOut } = visit.list!
     const listTotal =
-      (list.fetched && feeTotal(list.items, mode.value, 'fetched')) ||
-      feeTotal(list.items, mode.value, isResult ? 'usual' : 'recordForm')
+      (workedOut && feeTotal(items, mode.value, 'fetched')) ||
+      feeTotal(items, mode.value, isResult ? 'usual' : 'recordForm')
+    const list = workedOut && isResult ? items.map(spelled) : items
     return {
       workOrderId,
       returnDistance: null,
       remark: remark.value,
       reimbursableDistance: reimbursableDistance || 0,
       adjustReimbursableDistance: adjustReimbursableDistance || 0,
-      feedetailList: sheet.value ? sheetItems.value : list.items,
-      amount: sheet.value ? total.value : listTotal,
+      feedetailList: visit.sheetShown ? sheetItems.value : list,
+      amount: visit.sheetShown ? total.value : listTotal,
     }
   }
 
-  const unsaved = (): FeeChanges => ({ ...changes.value, values: { ...changes.value.values } })
-
-  /** These entries are the order's own now; what was entered since is not. */
-  function saved(sent: FeeChanges) {
-    const now = changes.value
-    const { basicModule, feeModule } = order.value!
-    if (sent.mode !== undefined) basicModule.basicInfo.tripMode = sent.mode
-    if (sent.remark !== undefined && feeModule) feeModule.remark = sent.remark
-    if (sheet.value) Object.assign(sheet.value, sent.values)
-    if (now.mode === sent.mode) delete now.mode
-    if (now.remark === sent.remark) delete now.remark
-    for (const [code, value] of Object.entries(sent.values))
-      if (now.values[code] === value) delete now.values[code]
+  /** Notes what is about to be saved. Call the result once it is: then these entries are the order's own. */
+  function saving() {
+    const sent = { ...visit.changes, values: { ...visit.changes.values } }
+    return () => {
+      const { changes, order, amounts } = visit
+      if (sent.mode !== undefined) order!.basicModule.basicInfo.tripMode = sent.mode
+      if (sent.remark !== undefined && order!.feeModule) order!.feeModule.remark = sent.remark
+      Object.assign(amounts, sent.values)
+      if (changes.mode === sent.mode) delete changes.mode
+      if (changes.remark === sent.remark) delete changes.remark
+      for (const [code, value] of Object.entries(sent.values))
+        if (changes.values[code] === value) delete changes.values[code]
+    }
   }
 
   return reactive({
     roles,
     accommodationPass,
-    haveTravelMode: computed(() => fixedMode.value !== undefined),
+    order: computed(() => visit.order),
+    haveTravelMode: computed(() => visit.fixedMode !== undefined),
     mode,
     remark,
     total,
     amountOf: (code: string) => values.value[code],
-    enter(code: string, value: FeeValue) {
-      changes.value.values[code] = value
-      outdated.delete(code)
-    },
-    enterRemark: (text?: string | null) => void (changes.value.remark = text),
+    enter: (code: string, value: FeeValue) => void (visit.changes.values[code] = value),
+    enterRemark: (text?: string | null) => void (visit.changes.remark = text),
     changeMode(chosen: number) {
-      changes.value.mode = chosen
-      Object.assign(changes.value.values, voidIn[chosen])
-      outdated = new Set(Object.keys(changes.value.values))
+      visit.changes.mode = chosen
+      for (const code of voidIn[chosen]!) {
+        visit.amounts[code] = null
+        delete visit.changes.values[code]
+      }
       getFeeInfo()
     },
     /** What the user may see; asked once in a screen's life. */
@@ -209,11 +203,10 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       void roles.load()
       checkAccommodationPass(workOrderId).then((pass) => (accommodationPass.value = !!pass), failureToast(''))
     },
-    showSheet,
+    showSheet: () => void (visit.sheetShown = true),
     take,
     feePart,
-    unsaved,
-    saved,
+    saving,
   })
 }
 

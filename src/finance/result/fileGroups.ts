@@ -26,7 +26,6 @@ const groups = {
   call: showing(words.call),
   building: showing(words.building),
   other: (file) => isPhoto(file) && !Object.values(words).some((word) => file.remark?.includes(word)),
-  photos: isPicture,
   media: (file) => isPicture(file) || file.sourceType === Source.visitVideo,
   fees: from(Source.fee, Source.otherFee, Source.appliedFee),
   appointment: from(Source.appointment),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { FinanceResource } from '@/api/finance/orders'
 import { readInquiries } from '../record/inquiries'
-import { changesSince, withChanges, type Contents } from './changes'
+import { withChanges, type Contents } from './changes'
 import { joinFiles, splitFiles } from './fileGroups'
 import { variants } from './variants'
 
@@ -29,7 +29,7 @@ const stored = [
 
 test.each([
   ['orderSubmit', 'sound both kindless other receipt film'],
-  ['templateOrder', 'sound other both receipt film kindless'],
+  ['templateOrder', 'sound both kindless other receipt film'],
   ['beforeLoadSubmit', 'sound other both video receipt appointment film kindless'],
   ['offlineSubmit', names(stored)],
 ] as const)('%s sends back every file of the visit, in its order', (screen, sent) => {
@@ -59,13 +59,10 @@ test('unsaved changes are laid over a newer reading, entry by entry', () => {
     file('mine', 4, 0),
     file('theirs', 3, 0),
   ]
-  const changes = changesSince(
-    contents({ LLN: '旧', IsFindCar: 0 }, {}, [a, b, c]),
-    contents({ LLN: '', IsFindCar: 0 }, { Remark: '见过' }, [{ ...b, remark: '门牌' }, c, mine]),
-  )
   const merged = withChanges(
     contents({ LLN: '旧', IsFindCar: 1 }, { Ifinquiry: '1' }, [a, b, theirs]),
-    changes,
+    contents({ LLN: '旧', IsFindCar: 0 }, {}, [a, b, c]),
+    contents({ LLN: '', IsFindCar: 0 }, { Remark: '见过' }, [{ ...b, remark: '门牌' }, c, mine]),
   )
   expect(merged.answers).toEqual({ LLN: '', IsFindCar: 1 })
   expect(merged.inquiries.邻居).toMatchObject({ Ifinquiry: '1', Remark: '见过' })

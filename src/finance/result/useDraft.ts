@@ -1,38 +1,46 @@
-import { onUnmounted, reactive } from 'vue'
+import { reactive } from 'vue'
 import type { FinanceOrder } from '@/api/finance/orders'
-import { useFees, type FeeChanges } from '../fees/useFees'
+import { newFees, useFees, type VisitFees } from '../fees/useFees'
 import { hasCategory } from '../order'
 import { readAfterLoan, readBeforeLoan, type Entries } from '../record/entries'
 import { readInquiries } from '../record/inquiries'
-import { changesSince, snapshot, withChanges, type Changes, type Contents } from './changes'
-import { joinFiles, splitFiles } from './fileGroups'
+import { snapshot, withChanges, type Contents } from './changes'
+import { joinFiles, splitFiles, type FileGroups } from './fileGroups'
 import type { Variant } from './variants'
 
-interface Unsaved {
-  changes: Changes
-  fees: FeeChanges
+/** All that the user enters for a visit. The result screen and the recorder's form edit the same one. */
+interface Draft {
+  entries: Entries
+  files: FileGroups
+  fees: VisitFees
+  /** The order as it was worked on without a network; undefined until the phone has told. */
+  copy?: FinanceOrder | null
+  /**
+   * What the order's source may hold: first as it was last read or saved, then what has been sent since and was never
+   * answered. Empty until the order has been read.
+   */
+  held: Contents[]
 }
 
-/** What a form could not save when it was left, by order. The next screen that reads the order takes it up. */
-const leftBehind = new Map<string, Unsaved>()
+/** By order and source. They last as long as the page. */
+const drafts = new Map<string, Draft>()
 
-/** By order: asks the result screen under a form for what it could not save before the recording. */
-const results = new Map<string, (order: FinanceOrder) => Unsaved | undefined>()
+function draftOf(id: string, variant: Variant): Draft {
+  const key = [id, variant.offline, variant.beforeLoan].join()
+  if (!drafts.has(key))
+    drafts.set(key, {
+      entries: reactive<Entries>({ answers: {}, inquiries: readInquiries([]) }),
+      files: reactive(splitFiles([], variant)),
+      fees: reactive(newFees()),
+      held: [],
+    })
+  return drafts.get(key)!
+}
 
-/**
- * The order as a form has found it since the result screen last read it. What stood there has been saved, even if
- * the answer to that save was lost, and must not be laid over what the form has made of it.
- */
-const foundByForm = new Map<string, FinanceOrder>()
-
-/** All that the user enters on a screen. It outlives every reading of the order until it has been saved. */
 export function useDraft(id: string, variant: Variant) {
-  const key = `${variant.offline}:${id}`
-  const entries = reactive<Entries>({ answers: {}, inquiries: readInquiries([]) })
-  const files = reactive(splitFiles([], variant))
-  const fees = useFees(id, variant)
-  /** As the order's source holds them. */
-  let stored: Contents | undefined
+  const draft = draftOf(id, variant)
+  const { entries, files } = draft
+  const fees = useFees(id, variant, draft.fees)
 
   const contents = (): Contents => ({ ...entries, files: joinFiles(files, variant) })
 
@@ -41,71 +49,38 @@ export function useDraft(id: string, variant: Variant) {
     files: joinFiles(splitFiles(order.resourceModule ?? [], variant), variant),
   })
 
-  /** The entries that the order's source doesn't have yet. */
-  function unsavedSince(before: Contents, found?: FinanceOrder): Changes {
-    const changes = changesSince(before, contents())
-    return found ? changesSince(read(found), withChanges(read(found), changes)) : changes
-  }
-
-  /**
-   * The form goes on from these entries, and saves them or leaves them behind as its own; kept here too, they would
-   * be laid over what the user makes of them there. Files stay: not every form writes them.
-   */
-  function handOver(order: FinanceOrder): Unsaved | undefined {
-    if (!stored) return undefined
-    const now = snapshot(contents())
-    const changes = changesSince({ ...stored, files: now.files }, now)
-    // The form would start from a category of its own, which may not ask the persons that were asked here.
-    if (!hasCategory(order)) changes.answers.addressType = now.answers.addressType
-    stored = { ...now, files: stored.files }
-    const unsavedFees = fees.unsaved()
-    if (!variant.offline) fees.saved(unsavedFees)
-    return { changes, fees: unsavedFees }
-  }
-
-  if (variant.isResult) {
-    results.set(key, handOver)
-    onUnmounted(() => results.get(key) === handOver && results.delete(key))
-  }
-
-  /** `held`: the order as its source has it, where that is not the one to be shown. */
-  function take(order: FinanceOrder, held = order) {
-    const handed = variant.isResult ? undefined : results.get(key)?.(order)
-    const carried = [leftBehind.get(key), handed].filter((one) => !!one)
-    leftBehind.delete(key)
-    const found = foundByForm.get(key)
-    if (variant.isResult) foundByForm.delete(key)
-    else if (!found) foundByForm.set(key, snapshot(order))
-
-    let fresh = read(order)
-    // An empty stored text leaves its field as it is.
-    for (const text of ['Remark', 'OffsetReason', 'AccessDetail'] as const)
-      if (entries.answers[text]) fresh.answers[text] ||= entries.answers[text]
-    if (stored) fresh = withChanges(fresh, unsavedSince(stored, found))
-    for (const { changes } of carried) fresh = withChanges(fresh, changes)
-    stored = snapshot(read(held))
-    entries.answers = fresh.answers
-    entries.inquiries = fresh.inquiries
-    Object.assign(files, splitFiles(fresh.files, variant))
-    if (!variant.offline) fees.take(order, ...carried.map((one) => one.fees))
-  }
-
   return {
+    draft,
     entries,
     files,
     fees,
-    take,
-    /** Notes what is about to be saved. Call the result once it is; later entries stay unsaved. */
+    /**
+     * Takes a freshly read order; what the user has changed since stays, entry by entry. `held`: the order as its
+     * source has it, where that is not the one to be shown.
+     */
+    take(order: FinanceOrder, held = order) {
+      const entered = contents()
+      let fresh = read(order)
+      // The screens suggest different categories; the first suggestion stands.
+      if (draft.held.length && !hasCategory(order)) fresh.answers.addressType = entries.answers.addressType
+      for (const before of draft.held) fresh = withChanges(fresh, before, entered)
+      draft.held = [snapshot(read(held))]
+      entries.answers = fresh.answers
+      entries.inquiries = fresh.inquiries
+      Object.assign(files, splitFiles(fresh.files, variant))
+      if (!variant.offline) fees.take(order)
+    },
+    /** Notes what is about to be saved. Call the result once it is. */
     saving() {
       const sent = snapshot(contents())
-      const sentFees = fees.unsaved()
+      // The offline form leaves the files alone.
+      if (variant.offline && !variant.isResult) sent.files = draft.held[0]!.files
+      const feesSaved = fees.saving()
+      draft.held.push(sent)
       return () => {
-        stored = sent
-        if (!variant.offline) fees.saved(sentFees)
+        draft.held = [sent]
+        if (!variant.offline) feesSaved()
       }
-    },
-    leaveBehind() {
-      if (stored) leftBehind.set(key, { changes: unsavedSince(stored), fees: fees.unsaved() })
     },
   }
 }

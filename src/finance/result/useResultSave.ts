@@ -1,11 +1,11 @@
-import { computed, ref, unref } from 'vue'
+import { ref } from 'vue'
+import { until } from '@vueuse/core'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { text, useQuery } from '@/shell/router/useQuery'
 import { firstFailure } from '@/shell/screen/checks'
 import { backToList, closePage } from '@/shell/screen/exits'
-import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
+import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { notLoaded } from '../loading'
@@ -21,27 +21,19 @@ const exits = { submit: closePage(), stay: undefined, close: closePage(), back: 
 /** After these refusals there is nothing left to do here. */
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
 
-/** Read once: the recorder returns to the screen without its query. */
-function useCorrection(beforeLoan: boolean) {
-  const { type, savetype, onlyFee } = useQuery({ type: text, savetype: text, onlyFee: text })
-  const isFinishModify = savetype === 'finishModify' || type === '3'
-  return {
-    isFinishModify,
-    ifModify: !!type || (beforeLoan ? !!savetype : isFinishModify),
-    isFinishedOrder: onlyFee === 'true' || (!beforeLoan && onlyFee === '1'),
-  }
-}
-
 /** The ways in which a result is saved: by the screen's buttons, by the phone's, and before a recording. */
-export function useResultSave({ variant, screen, entries, files, saveOnceUpToDate, post, store }: Visit) {
+export function useResultSave({ variant, correction, screen, entries, files, post, store }: Visit) {
   const { offline, beforeLoan } = variant
-  const { isFinishModify, ifModify, isFinishedOrder } = useCorrection(beforeLoan)
+  const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
   /** A picture covers the page. */
   const viewing = ref(false)
 
   /** The save before a recording may wait for a photo; the recorder is open by then. */
   const goesOn = (intent: Intent) => intent === 'stay'
+
+  /** A reading that is under way comes first: somebody else may have changed the order. */
+  const upToDate = () => until(() => screen.loading).toBe(false)
 
   const toServers = useAction({
     goesOn,
@@ -51,6 +43,7 @@ export function useResultSave({ variant, screen, entries, files, saveOnceUpToDat
       return firstFailure(checks(files, screen.data!, entries.answers))
     },
     async send(intent) {
+      await upToDate()
       await post({
         ifModify,
         ifPass: intent === 'submit' && !ifModify,
@@ -69,43 +62,27 @@ export function useResultSave({ variant, screen, entries, files, saveOnceUpToDat
 
   const toPhone = useAction({
     goesOn,
-    send: (intent: Intent) => (store() ? intent : stopped),
+    async send(intent: Intent) {
+      await upToDate()
+      return store() ? intent : stopped
+    },
     then: (intent) => exits[intent],
   })
 
   const action = offline ? toPhone : toServers
 
-  /** The save that runs, or still waits for a reading of the order. */
-  const asked = ref<Intent>()
-
-  async function save(intent: Intent) {
-    if (asked.value) return
-    asked.value = intent
-    await saveOnceUpToDate(() => action.run(intent))
-    asked.value = undefined
-  }
-
   async function savedByPhone(intent: 'close' | 'back') {
-    if (viewing.value) return
-    if (screen.data) return save(intent)
-    if (offline) return
-    if (beforeLoan) return toast(notLoaded)
-    if (await confirmDialog({ message: '数据尚未加载完成，是否返回列表？', confirm: '确定' }))
+    if (viewing.value && !offline) return
+    if (screen.data) return action.run(intent)
+    if (offline || beforeLoan) {
+      if (intent === 'back' && !screen.loading) leave(exits.back)
+      if (beforeLoan) toast(notLoaded)
+    } else if (await confirmDialog({ message: '数据尚未加载完成，是否返回列表？', confirm: '确定' }))
       leave(exits[intent])
   }
 
   usePageFunction(offline ? 'saveOfflineFinanceOrder' : 'saveFinanceOrder', () => void savedByPhone('close'))
   useBackKey(() => savedByPhone('back'), offline ? 'saveOfflineFinanceOrderBack' : 'saveFinanceOrderBack')
 
-  function button(intent: Intent): ButtonAction {
-    const { running } = action.with(intent)
-    return { run: () => save(intent), running: computed(() => asked.value === intent || unref(running)) }
-  }
-
-  return {
-    save: button('stay'),
-    submit: button('submit'),
-    viewing,
-    isFinishedOrder: isFinishedOrder && !offline,
-  }
+  return { save: action.with('stay'), submit: action.with('submit'), viewing }
 }

@@ -42,14 +42,20 @@ const beforeLoan = {
   groups: ['recordings', 'media', 'fees', 'appointment'],
 } satisfies Partial<Variant>
 
-const offline = { offline: true, category: categoryOf } satisfies Partial<Variant>
+const afterLoan = ['recordings', ...photoGroups, 'fees'] satisfies Variant['groups']
+
+const offline = {
+  offline: true,
+  category: categoryOf,
+  groups: [...afterLoan, 'reference'],
+} satisfies Partial<Variant>
 
 /** By the name of their route. */
 export const variants = {
-  orderSubmit: { ...result, takesCopy: true, groups: ['recordings', ...photoGroups, 'fees'] },
-  templateOrder: { ...form, groups: ['recordings', 'photos', 'fees'] },
+  orderSubmit: { ...result, takesCopy: true, groups: afterLoan },
+  templateOrder: { ...form, groups: afterLoan },
   beforeLoadSubmit: { ...result, ...beforeLoan },
   templateBeforeLoadOrder: { ...form, ...beforeLoan, returnShown: undefined },
-  offlineSubmit: { ...result, ...offline, groups: ['recordings', ...photoGroups, 'fees', 'reference'] },
-  offlineTemplateOrder: { ...form, ...offline, groups: [] },
+  offlineSubmit: { ...result, ...offline },
+  offlineTemplateOrder: { ...form, ...offline },
 } satisfies Record<string, Variant>

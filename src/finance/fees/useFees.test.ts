@@ -1,0 +1,33 @@
+import { reactive } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { withModules } from '@/api/finance/orders'
+import { $api } from '@/shell/http'
+import { ApiFailure } from '@/shell/http/failure'
+import { newFees, useFees } from './useFees'
+
+test('what a change of trip mode has emptied gives way to the next reckoning, and an entry doesn’t', async () => {
+  const fee = (priceTypeCode: string, feeValue: number) => ({ priceTypeCode, feeValue })
+  const order = withModules({
+    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+    feeModule: {
+      feedetailList: [fee('Accommodation', 100), fee('RoadBridgePrice', 8), fee('Achievements', 50)],
+    },
+  })
+  const reckonings = vi.fn().mockRejectedValueOnce(new ApiFailure('')).mockResolvedValue({
+    accommodation: 100,
+    taxiFare: 0,
+  })
+  vi.spyOn($api, 'post').mockImplementation(async (path) =>
+    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  fees.showSheet()
+  fees.changeMode(1)
+  fees.enter('TaxiFare', 20)
+  expect(await fees.feePart()).toMatchObject({ amount: '70.00' })
+
+  fees.take(order)
+  expect(await fees.feePart()).toMatchObject({ amount: '170.00' })
+  expect(fees.amountOf('RoadBridgePrice')).toBeNull()
+})

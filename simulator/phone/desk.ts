@@ -1,5 +1,7 @@
 import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { Provider } from '../../src/api/providers'
 import type { OrderList, OrderScreen } from '../shared/orderList'
+import { people } from '../shared/people'
 import type { Phone, PhoneCall, PhoneState, ServiceName } from './handle'
 import { follow, servers, world } from './servers'
 
@@ -17,11 +19,19 @@ export const places = [
   { lat: 39.9042, lng: 116.4074, address: '北京市东城区东长安街', cityName: '北京市' },
 ]
 
+/** What lies in front of the scanner: a device with its card, or the first piles of the stock. */
+const codes = {
+  device: ['860000000000051', '89860000000000000053'],
+  pile: ['PC-001', 'PC-002', 'PC-003'],
+}
+const codesFor = (person: string) =>
+  people[person]?.serviceProviderCode === Provider.charging ? codes.pile : codes.device
+
 /** What the phone knows and brings, in the open page as in the next ones. */
 export const settings = reactive({
   place: { ...places[0]!, permisson: true as boolean },
   camera: 1 as number | null,
-  scans: ['860000000000051', '89860000000000000053'],
+  scans: codes.device,
   clipboard: '',
   offline: {} as Record<string, string>,
   mapMode: 3,
@@ -74,6 +84,7 @@ export async function open(screen: OrderScreen) {
   const query = new URLSearchParams({ token: `${world}.${owner.person}`, platform: owner.platform })
   dropPage()
   settings.offline = { ...screen.offline, ...settings.offline }
+  settings.scans = [...codesFor(owner.person)]
   shown.value = { ...screen, address: `${screen.page ?? '/'}?${query}#${screen.path}`, opening: ++openings }
 }
 
@@ -96,6 +107,8 @@ function say(text: string) {
 }
 
 const acts: Partial<Record<ServiceName, (...args: never[]) => void>> = {
+  // The code that is read now comes round again.
+  openScan: () => void settings.scans.push(settings.scans[0]!),
   close: leave,
   back: leave,
   paymentBack: leave,

@@ -15,6 +15,8 @@ form-qn .question.read { padding: 5px 0; border: 0; }
 form-qn .read .label { color: #667080; }
 form-qn .label { flex: none; max-width: 45%; margin-right: 12px; }
 form-qn .required::before { content: '*'; margin-right: 2px; color: #cf2f3d; }
+form-qn .missing { scroll-margin: 80px; }
+form-qn .missing .label::after { content: ' 必填'; color: #cf2f3d; font-size: 13px; }
 form-qn .answer { flex: 1; text-align: right; }
 form-qn input:not([type=radio]):not([type=checkbox]), form-qn textarea, form-qn select {
   width: 100%; padding: 0; border: 0; background: none; color: inherit; font: inherit; text-align: right; outline: 0; }
@@ -39,6 +41,8 @@ function make<Tag extends keyof HTMLElementTagNameMap>(
 
 const textOf = (answer: unknown) => (Array.isArray(answer) ? answer.join('、') : String(answer ?? '—'))
 const isEmpty = (answer: unknown) => answer === undefined || answer === null || String(answer) === ''
+
+const unmark = ({ currentTarget }: Event) => (currentTarget as Element).classList.remove('missing')
 
 /** One question with its control; `take` gets every new answer. */
 function draw(question: Question, answer: unknown, view: FormView, take: (answer: unknown) => void): Node {
@@ -83,7 +87,7 @@ function draw(question: Question, answer: unknown, view: FormView, take: (answer
   }
   return make(
     'div',
-    { className: view.readonly ? 'question read' : 'question' },
+    { className: view.readonly ? 'question read' : 'question', oninput: unmark, onchange: unmark },
     make('span', { className: required && !view.readonly ? 'label required' : 'label' }, label),
     make('div', { className: 'answer' }, ...(view.readonly ? [textOf(answer)] : controls[kind]())),
   )
@@ -100,10 +104,15 @@ export function install(window: Window): void {
     formData: Answers = {}
     #questions?: [section: string, question: Question][]
 
+    /** Asked before a submit, it also marks what is missing. */
     get valid() {
-      return !!this.#questions?.every(
-        ([section, { code, required }]) => !required || !isEmpty(this.formData[section]?.[code]),
+      const missing = this.#questions?.map(
+        ([section, { code, required }]) => !!required && isEmpty(this.formData[section]?.[code]),
       )
+      const rows = this.querySelectorAll('.question')
+      missing?.forEach((is, place) => rows[place]?.classList.toggle('missing', is))
+      this.querySelector('.missing')?.scrollIntoView({ block: 'nearest' })
+      return !!missing && !missing.includes(true)
     }
 
     async connectedCallback() {

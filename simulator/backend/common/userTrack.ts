@@ -1,59 +1,78 @@
+import type { SignIn } from '../../../src/api/general/travel'
+import type { Place } from '../../../src/components/map/places'
+import { addressOf, placeOf } from '../data/destination'
 import type { Feature } from '../feature'
 import { orderOf } from '../workflow'
-import type { DemoOrder, World } from '../world'
+import { inWorld, type DemoOrder, type World } from '../world'
 
-/** Every order lies at the end of the same way through the city. */
+/** The way through the city on which people come to an order, as it lies from there. */
 const way = [
-  [120.1612, 30.2741],
-  [120.1689, 30.2634],
-  [120.1774, 30.2486],
-  [120.1836, 30.2301],
-  [120.1958, 30.2107],
-  [120.2103, 30.1875],
-]
-const points = way.map(([longitude, latitude]) => ({ longitude, latitude }))
-const start = points[0]
-const end = points[points.length - 1]
+  [-0.0491, 0.0866],
+  [-0.0414, 0.0759],
+  [-0.0329, 0.0611],
+  [-0.0267, 0.0426],
+  [-0.0145, 0.0232],
+  [0, 0],
+] as const
 
-const sign = (signType: number, { longitude, latitude }: typeof start) => ({
-  signType,
-  signLng: longitude,
-  signLat: latitude,
-})
+/** Where the handler of an order has signed that he sets off or has arrived. */
+const signs = inWorld(() => new Map<string, { signType: number; at: Place }[]>())
+
+export function noteSign(world: World, { workOrderId, signType, signLng, signLat }: SignIn): void {
+  if (!workOrderId || !signLng || !signLat) return
+  const noted = signs(world).get(workOrderId) ?? []
+  const at = { lng: Number(signLng), lat: Number(signLat) }
+  signs(world).set(workOrderId, [...noted, { signType: signType ? 2 : 0, at }])
+}
 
 const hasArrived = ({ status }: DemoOrder) => [7, 8, 9, 11, 12].includes(status)
 
-/** Under way, the handler comes nearer with the world's clock and starts again every ten minutes. */
-function passed(world: World, order: DemoOrder) {
+/**
+ * The phone on the desk stands still, and so does whoever has set off with it. All others come nearer with the world's
+ * clock and start again every ten minutes.
+ */
+function journeyOf(world: World, order: DemoOrder) {
+  const end = placeOf(addressOf(order)) ?? { lng: 120.2103, lat: 30.1875 }
+  const signed = signs(world).get(order.id)
+  if (signed) return { end, signed, passed: signed.map(({ at }) => at) }
+  const all = way.map(([east, north]) => ({ lng: end.lng + east, lat: end.lat + north }))
+  const setOff = { signType: 0, at: all[0] }
+  if (hasArrived(order)) return { end, signed: [setOff, { signType: 2, at: end }], passed: all }
   const seconds = Date.parse(`${world.now}Z`) / 1000
-  return hasArrived(order) ? points : points.slice(0, 1 + Math.floor(((seconds % 600) / 600) * way.length))
+  const passed = all.slice(0, 1 + Math.floor(((seconds % 600) / 600) * way.length))
+  return { end, signed: [setOff], passed }
 }
 
 export default {
   controller(on) {
     on.get('UserTrack/WorkOrderBasicInfo', { id: 'text' }, ({ world, given }) => {
       const order = orderOf(world, given.id)
+      const { end, signed } = journeyOf(world, order)
       return {
         workStatus: order.status,
         duration: { totalMinutes: hasArrived(order) ? 45.4 : 0 },
         operaterList: (order.actors.length ? order.actors : [{ loginName: 'wangwuab12' }]).map(
           ({ loginName }) => ({ operCode: loginName }),
         ),
-        destinationLng: end.longitude,
-        destinationLat: end.latitude,
-        workSigningList: hasArrived(order) ? [sign(0, start), sign(2, end)] : [sign(0, start)],
+        destinationLng: end.lng,
+        destinationLat: end.lat,
+        workSigningList: signed.map(({ signType, at }) => ({ signType, signLng: at.lng, signLat: at.lat })),
       }
     })
-    on.get('UserTrack/OperaterBasicInfo', { account: 'text', orderId: 'text' }, ({ world, given }) => {
-      const { longitude, latitude } = passed(world, orderOf(world, given.orderId)).slice(-1)[0]
-      return { status: 0, latestLocation: { lng: longitude, lat: latitude }, deviceNum: 0 }
-    })
+    on.get('UserTrack/OperaterBasicInfo', { account: 'text', orderId: 'text' }, ({ world, given }) => ({
+      status: 0,
+      latestLocation: journeyOf(world, orderOf(world, given.orderId)).passed.at(-1),
+      deviceNum: 0,
+    }))
     on.get(
       'UserTrack/GetHistoricalTrackPoints',
       { account: 'text', orderId: 'text' },
       ({ world, given }) => ({
         latestTime: world.now,
-        points: passed(world, orderOf(world, given.orderId)),
+        points: journeyOf(world, orderOf(world, given.orderId)).passed.map(({ lng, lat }) => ({
+          longitude: lng,
+          latitude: lat,
+        })),
       }),
     )
   },

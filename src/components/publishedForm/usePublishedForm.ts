@@ -101,9 +101,9 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
 
   function pack(): DynamicFormData | undefined {
     if (!renderer.value || !codes.value?.formCode) return undefined
-    const { formData, valid } = renderer.value
+    const { formData } = renderer.value
     // A form that is still loading must not replace the answers that the servers have.
-    if (!valid && hasNoAnswers(formData)) return undefined
+    if (hasNoAnswers(formData) && !renderer.value.valid) return undefined
     const controlsData = nullUnset ? withNulls(formData) : formData
     return { data: { controlsData }, formCode: codes.value.formCode }
   }

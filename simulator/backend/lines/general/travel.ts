@@ -3,6 +3,7 @@ import type { SignIn } from '../../../../src/api/general/travel'
 import { metresBetween } from '../../../../src/components/map/places'
 import type { OrderScreen } from '../../../shared/orderList'
 import { keepAnswers } from '../../common/dynamicForm'
+import { noteSign } from '../../common/userTrack'
 import { wanted } from '../../data/attachments'
 import { addressOf, placeOf } from '../../data/destination'
 import type { Feature } from '../../feature'
@@ -63,6 +64,7 @@ export default {
         if (signType === 2 && !exSignCause) throw new Refusal('异常签到原因不能为空')
         if (record.trip === 'arrived' || (setsOff && record.trip)) throw new Refusal('请勿重复签到')
         record.trip = setsOff ? 'underWay' : 'arrived'
+        noteSign(world, body as SignIn)
         if (resourcesList.length) record.resourcesList = [...(record.resourcesList ?? []), ...resourcesList]
         keepAnswers(world, order.id, dynamicFormData)
       },

@@ -1,6 +1,7 @@
 import type { SignIn } from '../../../../src/api/general/travel'
 import type { OperatingInfo, OrderRecord } from '../../../../src/api/install/orderRecord'
 import { frequent } from '../../common/order'
+import { noteSign } from '../../common/userTrack'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
@@ -47,6 +48,7 @@ export default {
         const record = orderOf(world, given.workOrderId).record as OrderRecord
         Object.assign(record.workOrderInfo, given.appointment)
         record.signType = 2
+        noteSign(world, body as SignIn)
       },
     )
   },

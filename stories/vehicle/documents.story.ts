@@ -188,7 +188,7 @@ test.describe('a batch', () => {
       await page.mouse.wheel(0, 3000)
       await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 300 })
     }).toPass()
-    await expect(order(page, 'CW-10')).toContainText('车架号无')
+    await expect(order(page, 'CW-10')).toContainText('车架号：无')
     await order(page, 'CW-7').click()
     await search(page, 'N40315')
     await expect(page.locator('.van-list').getByRole('checkbox')).toHaveCount(1)

@@ -29,9 +29,10 @@ export const reasonCheck = (order: ChargerOrder, action: ResultAction): Check =>
 export const rejectRemark = ({ qualityRemark }: ChargerOrder, action: ResultAction) =>
   action === 'save' ? {} : { lastAuditRejectRemark: action === 'fail' ? (qualityRemark ?? '') : '' }
 
-/** The whole order, as an action posts it. */
+/** The whole order, as an action posts it. Reasons that were given for a fail go out with nothing else. */
 export const sentFor = (order: ChargerOrder, action: ResultAction): ChargerOrder => ({
   ...order,
+  ...(action !== 'fail' && { qualityRemark: undefined, rejection: undefined }),
   ifSubmit: action !== 'save',
   chpWorkOrderInfo: { ...order.chpWorkOrderInfo, ...rejectRemark(order, action) },
 })

@@ -101,6 +101,19 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   })
 })
 
+test('an order is not stored without the subjects that could not be read', async ({ page, phone, world }) => {
+  await world.fail({ path: 'GetServiceAllSubjectList', status: 400, body: ['系统繁忙'], times: 2 })
+  await phone.open(address, creating('9856'))
+  await expect(phone.toast).toHaveText('获取服务科目失败，系统繁忙')
+  const save = button(page, '保存')
+  await save.click()
+  await expect.poll(() => world.requests('GetServiceAllSubjectList')).toHaveLength(2)
+  await expect(save).toBeEnabled()
+  expect(await world.requests('AddOrder')).toEqual([])
+  await save.click()
+  expect((await world.sent('AddOrderSave')).body).toMatchObject({ serviceSubject: [{ subjectCode: 'SJ1' }] })
+})
+
 test('the form by itself has no type and sends nothing', async ({ page, phone, world }) => {
   await phone.open('#/chargingPile/createOrder', { person: 'dora' })
   await pick(page, '功率(kw)', '11')

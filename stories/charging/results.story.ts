@@ -80,6 +80,12 @@ test('a survey is not passed without a yes, and fails without a reason', async (
 })
 
 test('the solution of a repair decides its photos', async ({ page, phone, world }) => {
+  // Its client takes no materials any more: what doesn't show stays as it is, and holds nothing up.
+  const { record } = await world.order('AS-12')
+  const [pile, service] = (record as { parts: { goodsInfoModelList: object[] } }).parts.goodsInfoModelList
+  const left = { materialId: 'M-SEAL', isCodeSingle: 0, amount: 0 }
+  const goodsInfoModelList = [{ ...pile, workGoodsDetailList: [left] }, service]
+  await world.patchOrder('AS-12', { record: { parts: { goodsInfoModelList } } })
   await phone.open('#/generalBusiness/submitResult', { ...rowOf('AS-12'), scans: ['SN1'] })
   await fillWork(page, '施工完成时间', '-5')
   await page.getByRole('group', { name: '故障件SN' }).getByRole('button', { name: '扫码' }).click()
@@ -106,7 +112,13 @@ test('the solution of a repair decides its photos', async ({ page, phone, world 
     ifSubmit: true,
     chpWorkOrderInfo: { distance: '5' },
     workBussinessModel: { workBussinessJsonModel: { chpMaterialSN: 'SN1' } },
-    goodsInfoModelList: [{ goodsInfoModel: { extraJsonModel: { chpNewMaterialSN: 'SN2' } } }, {}],
+    goodsInfoModelList: [
+      {
+        goodsInfoModel: { extraJsonModel: { chpNewMaterialSN: 'SN2' } },
+        workGoodsDetailList: [{ amount: 0 }],
+      },
+      {},
+    ],
     resourcesList: [{ sourceType: 33, resourceName: '维修后照片', workOrderId: 'AS-12' }],
   })
 })

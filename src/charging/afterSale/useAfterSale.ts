@@ -5,7 +5,7 @@ import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { plainFailureToast } from '@/shell/http'
 import { onPage, type Check } from '@/shell/screen/checks'
 import { afterSaleFormCode, GoodsType, Operation, overhaulSubjectCode, stages } from '../codes'
-import { materialFault, rowExtras } from '../materials/materials'
+import { materialCheck, rowExtras } from '../materials/materials'
 import { businessFields, businessJson, pileEntry, subjectHeld, type ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
 import { openWork, reasonCheck, sentFor, workChecks } from '../result/work'
@@ -42,6 +42,7 @@ export function useAfterSale(props: ResultProps) {
     plainFailureToast('获取阿波罗配置失败'),
   )
   const isOverhaul = computed(() => subjectHeld(order, overhaulSubjectCode))
+  const shipsMaterials = computed(() => isOverhaul.value && customer.takesMaterials.value)
 
   function loaded(): void {
     order.dynamicData = businessJson(order)
@@ -74,12 +75,15 @@ export function useAfterSale(props: ResultProps) {
   const fileChecks = attachmentChecks(() => [attachments])
 
   function checks(action: ResultAction): Check[] {
-    const fault = () => materialFault(pileEntry(order)?.workGoodsDetailList ?? [], { full: true }) ?? ''
     return [
       ...onPage('service', [
         ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
         form.submitCheck,
-        { fails: fault, text: fault },
+        materialCheck(
+          () => pileEntry(order)?.workGoodsDetailList ?? [],
+          () => shipsMaterials.value,
+          { full: true },
+        ),
       ]),
       ...onPage('files', fileChecks),
       reasonCheck(order, action),
@@ -94,5 +98,5 @@ export function useAfterSale(props: ResultProps) {
     })
   }
 
-  return { result, attachments, isOverhaul, takesMaterials: customer.takesMaterials, followSolution }
+  return { result, attachments, isOverhaul, shipsMaterials, followSolution }
 }

@@ -8,7 +8,7 @@ import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
 import { afterSaleFormCode, GoodsType, overhaulSubjectCode } from '../codes'
-import { materialFault } from '../materials/materials'
+import { materialCheck } from '../materials/materials'
 import { subjectHeld } from '../order'
 import { useMaterialCustomer } from '../useMaterialCustomer'
 import { afterSaleChecks } from './checks'
@@ -37,6 +37,7 @@ export function useNewAfterSale(orderType?: string) {
   })
   const { form, attachments } = creation
   const customer = useMaterialCustomer(() => head.customerId)
+  const shipsMaterials = computed(() => isOverhaul() && customer.takesMaterials.value)
   form.codes.value = { formCode: afterSaleFormCode, labelCode: 'CreateOrder' }
   void creation.open().then(customer.load)
 
@@ -76,14 +77,19 @@ export function useNewAfterSale(orderType?: string) {
   }
 
   const submit = useAction({
-    checks: async () =>
-      (await firstFailure([...afterSaleChecks(order), ...creation.enclosureChecks])) ??
-      materialFault(materials),
+    checks: () =>
+      firstFailure([
+        ...afterSaleChecks(order),
+        ...creation.enclosureChecks,
+        materialCheck(
+          () => materials,
+          () => shipsMaterials.value,
+        ),
+      ]),
     send: () => addAfterSale(creation.packed(), true).then(() => (creation.created.value = true)),
     done: '创建工单成功',
     then: closePopup(true),
   })
 
-  const shipsMaterials = computed(() => isOverhaul() && customer.takesMaterials.value)
   return { ...creation, order, service, shipsMaterials, offerGoods, takeGoods, submit }
 }

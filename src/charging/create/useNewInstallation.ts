@@ -25,8 +25,13 @@ export function useNewInstallation(orderType?: string) {
     workGoodsInfoJson: { brandCode: null },
     addressfullName: null,
   })
-  const creation = useNewOrder({ order, orderType, save: saveInstallation })
-  if (orderType) void creation.open().then(() => (order.serviceSubject = creation.subjects.value ?? []))
+  const creation = useNewOrder({
+    order,
+    orderType,
+    save: saveInstallation,
+    takeSubjects: (all) => (order.serviceSubject = all),
+  })
+  if (orderType) void creation.open()
 
   const firstContact = (id?: string): Exit => ({
     wait: 0,
@@ -34,7 +39,8 @@ export function useNewInstallation(orderType?: string) {
   })
 
   const submit = useAction({
-    checks: (_goesOn: boolean) => firstFailure([...installationChecks(order), ...creation.enclosureChecks]),
+    checks: (_goesOn: boolean) =>
+      firstFailure([creation.subjectsCheck, ...installationChecks(order), ...creation.enclosureChecks]),
     async send(goesOn: boolean) {
       const reply = await submitInstallation(creation.packed())
       if (!reply) return stopped

@@ -5,9 +5,9 @@ import { getAllSubjects, type Subject } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { failureToast } from '@/shell/http'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
-import { useAction } from '@/shell/screen/useAction'
+import { stopped, useAction } from '@/shell/screen/useAction'
 import { Operation, stages } from '../codes'
 import { useStageFiles } from '../useStageFiles'
 
@@ -19,6 +19,8 @@ interface Creation<Order> {
   /** What the files name as their order, which has no id yet. */
   fileOwner?: ''
   save: (order: Order) => Promise<unknown>
+  /** For an order that has all subjects of its type: it isn't sent before they are known. */
+  takeSubjects?: (all: Subject[]) => void
 }
 
 /** What both kinds of new order have: the type's subjects, a published form, files, and a draft that ends the page. */
@@ -27,8 +29,10 @@ export function useNewOrder<Order extends Enclosures>({
   orderType,
   fileOwner,
   save,
+  takeSubjects,
 }: Creation<Order>) {
-  const subjects = shallowRef<Subject[]>()
+  /** Nothing while they are on their way, null after a failure. */
+  const subjects = shallowRef<Subject[] | null>()
   const form = usePublishedForm({ nullUnset: true })
   const attachments = useStageFiles(stages.creation, {
     parameter: () => order,
@@ -41,11 +45,33 @@ export function useNewOrder<Order extends Enclosures>({
   const loadForm = (subjectCode?: string) =>
     form.load({ orderType, operationCode: Operation.creation, subjectCode })
 
-  /** Ends when the subjects are known, or known to be missing. */
+  async function loadSubjects() {
+    subjects.value = undefined
+    subjects.value = (await getAllSubjects(orderType).catch(failureToast('获取服务科目失败，'))) ?? null
+    if (subjects.value) takeSubjects?.(subjects.value)
+  }
+
+  function offerSubjects() {
+    if (subjects.value === null) void loadSubjects()
+    return true
+  }
+
+  /** Ends when the subjects are known, or have failed. */
   async function open() {
     void loadForm()
-    subjects.value = (await getAllSubjects(orderType).catch(failureToast('获取服务科目失败，'))) ?? []
+    await loadSubjects()
     void attachments.load()
+  }
+
+  /** Without its subjects an order could be stored, but never handed in. */
+  const subjectsCheck: Check = {
+    when: () => !!takeSubjects && !subjects.value,
+    async fails() {
+      await loadSubjects()
+      if (!subjects.value) throw stopped
+      void attachments.load()
+    },
+    text: '',
   }
 
   const packed = (): Order => ({
@@ -56,6 +82,8 @@ export function useNewOrder<Order extends Enclosures>({
 
   return {
     subjects,
+    offerSubjects,
+    subjectsCheck,
     form,
     attachments,
     created,
@@ -65,7 +93,7 @@ export function useNewOrder<Order extends Enclosures>({
     open,
     packed,
     save: useAction({
-      checks: () => firstFailure([form.saveCheck]),
+      checks: () => firstFailure([subjectsCheck, form.saveCheck]),
       send: () => save(packed()).then(() => (created.value = true)),
       done: '保存工单成功',
       then: closePopup(true),

@@ -1,5 +1,6 @@
 import type { ChargerOrder, MaterialRow } from '@/api/charging/orders'
 import type { ShippingWarehouse, StockMaterial } from '@/api/charging/warehouses'
+import type { Check } from '@/shell/screen/checks'
 import { pileEntry } from '../order'
 
 interface Warehouse {
@@ -80,4 +81,14 @@ export function materialFault(rows: MaterialRow[], { full = false } = {}): strin
   if (hasTwins(rows.filter(isCounted).map(({ materialId }) => materialId)))
     return '无编码同一物料只允许录入一次'
   return rows.map((row) => rowFault(row, full)).find(Boolean)
+}
+
+/** For a submit. Rows that don't show stay as they are. */
+export function materialCheck(
+  rows: () => MaterialRow[],
+  show: () => boolean,
+  options?: { full: true },
+): Check {
+  const fault = () => materialFault(rows(), options) ?? ''
+  return { when: show, fails: fault, text: fault, field: 'materials' }
 }

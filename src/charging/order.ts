@@ -29,7 +29,10 @@ export const addressCodes = ({ proCode, cityCode, areaCode }: RegionFields) =>
 export const businessJson = ({ workBussinessModel }: ChargerOrder) =>
   parseJson<BusinessFields | null>(workBussinessModel?.bussinessJson, null) ?? undefined
 
-/** The same fields as a form edits them; they are put into an order that has none. */
+/** The same fields as a record. */
+export const businessOf = (order: ChargerOrder) => order.workBussinessModel?.workBussinessJsonModel
+
+/** For a form that edits them: they are put into an order that has none. */
 export const businessFields = (order: ChargerOrder) =>
   ((order.workBussinessModel ??= {}).workBussinessJsonModel ??= {})
 

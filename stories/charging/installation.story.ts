@@ -215,9 +215,29 @@ test('a payment that comes after its code was left is found by the next try', as
   await world.setClock('2026-12-26T09:01:00')
   await page.clock.runFor(20_000)
   expect(await world.requests('CheckPayment')).toEqual([])
+  // What the field says by now was never asked of the owner.
+  const fee = field(page, '车主增项费(元)').getByRole('textbox')
+  await fee.fill('250')
   await button(page, '付款').click()
   await expect(phone.toast).toHaveText('您已付款成功')
   await expect(button(page, '付款')).toBeHidden()
+  await expect(fee).toHaveValue('0.10')
+  await expect
+    .poll(async () => (await world.sent('InstallQualityOrder')).body)
+    .toMatchObject({ workFeeItemList: [{ price: '0.10' }] })
+})
+
+test('a new installation waits for the price that names its accessories', async ({ page, phone, world }) => {
+  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 500, times: 1 })
+  await phone.open(address, rowOf('CP-32'))
+  const retry = page.getByText('商品信息加载失败，点击重试')
+  await expect(retry).toBeVisible()
+  await page.clock.runFor(3000)
+  await expect(button(page, '提交')).toBeDisabled()
+  await retry.click()
+  await expect(button(page, '提交')).toBeEnabled()
+  await expect(retry).toBeHidden()
+  await expect(page.getByRole('group', { name: '漏保' })).toBeVisible()
 })
 
 test('an inspector fails an installation only with his reasons, and it keeps its code', async ({

@@ -3,13 +3,13 @@ import type { OrderHead } from './orders'
 
 type Text = string | null
 
-/** Who collects the add-on fees of an installer. */
+/** Who collects the add-on fees of an installer: null for nobody, nothing when the servers don't say. */
 export async function getPayee(userName: string) {
   const reply = await $api.get<{ additionalFeePayee?: Text } | null>(
     'ChargerOrder/GetAdditionalFeePayeeByUserName',
     { userName },
   )
-  return reply?.additionalFeePayee
+  return reply ? (reply.additionalFeePayee ?? null) : undefined
 }
 
 /** The id of the unit that takes the add-on fees of a settlement unit. */

@@ -1,5 +1,5 @@
 import type { ChargerOrder } from '@/api/charging/orders'
-import { addOnItem, pileEntry, serviceEntry } from '../order'
+import { addOnItem, businessOf, pileEntry, serviceEntry } from '../order'
 
 /** An order as the rows read it: every part is there, be it empty. */
 export function orderView(order: ChargerOrder, takesMaterials: boolean) {
@@ -12,7 +12,7 @@ export function orderView(order: ChargerOrder, takesMaterials: boolean) {
     head: order.workOrderInfo ?? {},
     survey: order.chpWorkOrderInfo ?? {},
     worker: order.workServiceInfo ?? {},
-    business: order.workBussinessModel?.workBussinessJsonModel ?? {},
+    business: businessOf(order) ?? {},
     pile: { ...pile?.goodsInfoModel?.extraJsonModel, ...pile?.goodsInfoModel },
     service: { ...service?.extraJsonModel, ...service },
     materials,

@@ -1,10 +1,13 @@
-import type { AccessoryClass } from '@/api/charging/installation'
-import type { Accessory, AccessoryChoice } from '@/api/charging/orders'
+import type { AccessoryClass } from '@/api/charging/products'
+import type { Accessory, AccessoryChoice, ChargerOrder } from '@/api/charging/orders'
 import type { DictionaryEntry } from '@/api/dictionary'
 import { AccessoryType, Delivery, InstallType } from '../codes'
-import { isRecordedAccessory } from '../order'
+import { businessOf, isRecordedAccessory } from '../order'
 
 type Text = string | null | undefined
+
+export const accessoriesOf = (order: ChargerOrder) => businessOf(order)?.chpAccessories ?? []
+export const installTypeOf = (order: ChargerOrder) => businessOf(order)?.chpSurveyInfo?.installType
 
 /** A brand that the user names himself. */
 export const otherBrand = '其他'
@@ -51,6 +54,11 @@ export function brandsOf(
 /** A breaker's sizes are those of its brand. */
 export const sizesOf = (row: Accessory): AccessoryChoice[] =>
   (isBreaker(row) ? row.brandList?.find(({ name }) => name === row.brand)?.children : row.resSpecList) ?? []
+
+/** A brand without a list of sizes is one whose sizes could not be read. */
+export const lacksChoices = (row: Accessory) =>
+  !row.brandList?.length ||
+  (isBreaker(row) ? row.brandList.some(({ children }) => !children) : !row.resSpecList?.length)
 
 export function takeBrand(row: Accessory, brand: string) {
   row.brand = brand

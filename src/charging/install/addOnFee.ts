@@ -29,6 +29,12 @@ export const isTransfer = (item?: FeeItem) => item?.paySource === PaySource.tran
 export const isCollectedOnSite = ({ workFeeInfo, additionalFeePayee }: ChargerOrder) =>
   workFeeInfo?.payTypeName === settledOnSite && additionalFeePayee === ownPayee
 
+/** Payer, date and proof of a transfer have their places. */
+export function asksForTransfer(order: ChargerOrder) {
+  const item = addOnItem(order)
+  return hasAddOn(item) && isCollectedOnSite(order) && isTransfer(item)
+}
+
 export const feeChecks = ({ price }: FeeItem, texts: { blank: string; zero: string }): Check[] => [
   { fails: () => isBlank(price), text: texts.blank, field: 'addOnPrice' },
   { fails: () => Number(price) === 0, text: texts.zero, field: 'addOnPrice' },

@@ -1,14 +1,13 @@
-import { findProducts } from '@/api/charging/installation'
+import { findProducts } from '@/api/charging/products'
 import type { Accessory } from '@/api/charging/orders'
 import { getDictionaryTree } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
-import { brandsOf, entriesFor, isBreaker } from './accessories'
+import { brandsOf, entriesFor, isBreaker, lacksChoices } from './accessories'
 
 export const dictionaryFailed = '字典表信息获取失败,'
 
 // What can't be read is told, and leaves the form usable.
-const readDictionary = async (code: string) =>
-  (await getDictionaryTree(code).catch(failureToast(dictionaryFailed))) ?? []
+const readDictionary = (code: string) => getDictionaryTree(code).catch(failureToast(dictionaryFailed))
 const readProducts = async (query: Parameters<typeof findProducts>[0]) =>
   (await findProducts(query).catch(failureToast('物料信息获取失败,'))) ?? []
 
@@ -20,7 +19,7 @@ async function addDetails(row: Accessory) {
   const sized = isBreaker(row) ? (row.brandList ?? []) : []
   const [[product]] = await Promise.all([
     readProducts({ classCode: row.accessoriesTypeCode ?? '' }),
-    ...sized.map(async (brand) => (brand.children = await readDictionary(brand.code ?? ''))),
+    ...sized.map(async (brand) => (brand.children = (await readDictionary(brand.code ?? '')) ?? undefined)),
   ])
   row.unit = product?.materialUnits ?? ''
 }
@@ -32,7 +31,7 @@ export async function addChoices(rows: Accessory[], factoryBrand?: string | null
     readDictionary('ChargingPile_AuxMaterialBrand'),
     readDictionary('ChargingPile_AuxMaterialSpec'),
   ])
-  if (!brands.length || !sizes.length) return
+  if (!brands?.length || !sizes?.length) return
   for (const row of rows) {
     row.picker = false
     row.brandList = brandsOf(row, brands, factoryBrand)
@@ -40,3 +39,7 @@ export async function addChoices(rows: Accessory[], factoryBrand?: string | null
   }
   await Promise.all(rows.map(addDetails))
 }
+
+/** For a sheet that opens: asks again for lists that have not come. */
+export const offerChoices = (row: Accessory, factoryBrand?: string | null) =>
+  lacksChoices(row) && addChoices([row], factoryBrand)

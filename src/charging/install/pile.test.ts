@@ -10,19 +10,19 @@ const pileOf = (goods: GoodsInfo = { seller: 1 }, row: MaterialRow = {}): rules.
 })
 const same = { Id: 'W11', WarehouseName: '甲仓', ParentId: 'W1' }
 const other = { Id: 'W21', WarehouseName: '乙仓', ParentId: 'W2' }
-const { takeWarehouses, confirmWarehouses } = rules
 
 test.each([
-  ['a new installer has none', takeWarehouses, [], '', null, null],
-  ['a new installer has one', takeWarehouses, [other], 'W2', 'W21', null],
-  ['a new installer has several', takeWarehouses, [same, other], '', null, 'PC-1'],
-  ['the stored one has none', confirmWarehouses, [], 'W1', 'W11', 'PC-1'],
-  ['the stored one has the same', confirmWarehouses, [same], 'W1', 'W11', 'PC-1'],
-  ['the stored one has another', confirmWarehouses, [other], 'W2', 'W21', null],
-  ['the stored one has several', confirmWarehouses, [other, same], 'W1', 'W11', 'PC-1'],
-])('warehouses: %s', (_, take, found, parent, warehouseId, materialNo) => {
+  ['a new installer has none', true, [], '', null, null],
+  ['a new installer has one', true, [other], 'W2', 'W21', null],
+  ['a new installer has several', true, [same, other], '', null, null],
+  ['the stored one has none', false, [], 'W1', 'W11', 'PC-1'],
+  ['the stored one has the same', false, [same], 'W1', 'W11', 'PC-1'],
+  ['the stored one has another', false, [other], 'W2', 'W21', null],
+  ['the stored one has several', false, [other, same], 'W1', 'W11', 'PC-1'],
+])('warehouses: %s', (_, isNew, found, parent, warehouseId, materialNo) => {
   const pile = pileOf()
-  take(pile, found)
+  if (isNew) rules.pickWarehouse(pile)
+  rules.takeWarehouses(pile, found)
   expect(pile).toMatchObject({
     head: { warehouseId: parent },
     rows: Array(2).fill({ warehouseId, materialNo }),
@@ -31,7 +31,7 @@ test.each([
 
 test('a stored code without a warehouse stays when the only one is taken', () => {
   const pile = pileOf({ seller: 0 }, { warehouseId: null })
-  confirmWarehouses(pile, [other])
+  rules.takeWarehouses(pile, [other])
   expect(pile.rows[0]).toMatchObject({ warehouseId: 'W21', materialNo: 'PC-1' })
 })
 

@@ -1,4 +1,4 @@
-import type { Product } from '@/api/charging/installation'
+import type { Product } from '@/api/charging/products'
 import type { GoodsInfo, MaterialRow, OrderHead } from '@/api/charging/orders'
 import type { ChildWarehouse } from '@/api/charging/warehouses'
 import type { CodeQuery } from '@/api/codes'
@@ -32,14 +32,8 @@ export function pickWarehouse(pile: Pile, warehouse?: ChildWarehouse) {
   setCode(pile, null)
 }
 
-/** The warehouses of an installer who has just been chosen; his only one is taken. */
+/** The installer's only warehouse is taken. A code that is there stays, unless it came from another one. */
 export function takeWarehouses(pile: Pile, found: ChildWarehouse[]) {
-  if (found.length > 1) setWarehouse(pile)
-  else pickWarehouse(pile, found[0])
-}
-
-/** Those of the stored installer: a stored code stays, unless it came from another warehouse than his only one. */
-export function confirmWarehouses(pile: Pile, found: ChildWarehouse[]) {
   if (found.length !== 1) return
   const stored = pile.rows[0].warehouseId
   if (stored && stored !== found[0].Id) setCode(pile, null)

@@ -1,8 +1,7 @@
-import type { InstallPrice } from '@/api/charging/installation'
+import type { InstallPrice } from '@/api/charging/products'
 import type { GoodsInfo } from '@/api/charging/orders'
 
-export function takePrice(service: GoodsInfo, { GoodspriceExtra: price }: InstallPrice) {
-  if (!price) return
+export function takePrice(service: GoodsInfo, price: NonNullable<InstallPrice['GoodspriceExtra']>) {
   service.goodsPrice = price.GoodsPrice
   service.saleName = price.SaleName
   service.goodsPriceId = price.id

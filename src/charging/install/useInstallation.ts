@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { postInstallation } from '@/api/charging/results'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
@@ -6,17 +7,9 @@ import { Operation, stages } from '../codes'
 import { businessFields, type ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
 import { openWork, reasonCheck } from '../result/work'
-import { newAccessory, presetPost } from './accessories'
+import { accessoriesOf, installTypeOf, newAccessory, presetPost } from './accessories'
 import { addChoices } from './catalogue'
-import {
-  accessoriesOf,
-  countedStages,
-  installChecks,
-  installRequest,
-  installTypeOf,
-  sentStages,
-  type FileStage,
-} from './installation'
+import { countedStages, installChecks, installRequest, sentStages, type FileStage } from './submission'
 import { usePayment } from './usePayment'
 import { usePile } from './usePile'
 
@@ -35,18 +28,31 @@ export function useInstallation(props: ResultProps) {
     openWork(order)
     const business = businessFields(order)
     business.chpSurveyInfo ??= {}
+    payment.open()
     void form.load({
       orderType: order.workOrderInfo?.orderType ?? undefined,
       operationCode: Operation.installation,
     })
 
-    const price = await goods.open()
-    if (!business.chpAccessories?.length)
-      business.chpAccessories = price?.SettleInstallInfoList?.map(newAccessory)
-    presetPost(accessoriesOf(order), installTypeOf(order))
-    void addChoices(accessoriesOf(order), goods.service.value.extraJsonModel?.factoryBrand)
+    await goods.open()
+    if (business.chpAccessories?.length) prepareAccessories()
+    else {
+      // Only a price names those of a new installation, be it the first or that of another power.
+      void until(() => goods.price?.SettleInstallInfoList?.length)
+        .toBeTruthy()
+        .then(prepareAccessories)
+      await until(() => goods.price).not.toBeUndefined()
+    }
     // The rules may look at what the price has brought.
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
+  }
+
+  function prepareAccessories() {
+    const business = businessFields(order)
+    if (!business.chpAccessories?.length)
+      business.chpAccessories = goods.price?.SettleInstallInfoList?.map(newAccessory)
+    presetPost(accessoriesOf(order), installTypeOf(order))
+    void addChoices(accessoriesOf(order), goods.service.extraJsonModel?.factoryBrand)
   }
 
   const [rulesKnown, enoughFiles] = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
@@ -54,7 +60,7 @@ export function useInstallation(props: ResultProps) {
 
   function checks(action: ResultAction): Check[] {
     return [
-      ...onPage('service', [...installChecks(order, goods.pile.value), form.submitCheck]),
+      ...onPage('service', [...installChecks(order, goods.pile), form.submitCheck]),
       rulesKnown,
       { ...enoughFiles, page: () => (shortStage() === 'installation' ? 'files' : 'service') },
       { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },
@@ -64,7 +70,7 @@ export function useInstallation(props: ResultProps) {
 
   function send(action: ResultAction): Promise<unknown> {
     return postInstallation({
-      ...installRequest(order, action),
+      ...installRequest(order, goods.pile, action),
       resourcesList: sentStages(order).flatMap((stage) => files[stage].collect().files),
       dynamicFormData: form.pack(),
     })

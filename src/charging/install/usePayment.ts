@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { checkPayment, getFeeUnit, orderPayment } from '@/api/charging/addOnFee'
-import type { ChargerOrder } from '@/api/charging/orders'
-import { failureToast, plainFailureToast } from '@/shell/http'
+import type { ChargerOrder, FeeItem } from '@/api/charging/orders'
+import { failureToast, firstMessage, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { usePoll, useTimeout } from '@/shell/screen/timers'
@@ -15,15 +15,23 @@ const serviceFailed = plainFailureToast('接口异常,请稍后再试')
 
 /** The owner pays the add-on fee by a code, which is watched while its dialog is open. */
 export function usePayment(order: ChargerOrder, orderId: string, save: () => Promise<unknown>) {
-  const dialog = reactive({ shows: false, asking: false, link: '', error: '', yuan: 0 })
+  const dialog = reactive({ shows: false, asking: false, link: '', error: '', price: '' as FeeItem['price'] })
   const item = () => addOnItem(order)!
   const askCode = latest(orderPayment)
   let unitId = ''
+  /** What the owner was last asked for; the field may say something else by now. */
+  let asked: FeeItem['price']
+  let saved: Promise<unknown> = Promise.resolve()
+  const saveEntries = () => (saved = save().catch(() => undefined))
 
   function takePaid(text: string) {
-    item().payItemStatus = paidStatus
+    const fee = item()
+    fee.payItemStatus = paidStatus
     toast(text)
     dialog.shows = false
+    if (!Number(asked) || Number(asked) === Number(fee.price)) return
+    fee.price = asked
+    void saved.then(saveEntries)
   }
 
   const poll = usePoll(async () => {
@@ -44,14 +52,20 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
     poll.stop()
     dialog.asking = true
     try {
-      const { Data: code, Messages } = (await askCode(order.workOrderInfo ?? {}, unitId, dialog.yuan)) ?? {}
+      const { Data: code, Messages } =
+        (await askCode(order.workOrderInfo ?? {}, unitId, Number(dialog.price))) ?? {}
       if (!code && !dialog.error) toast('付款二维码获取失败，请检查')
       dialog.error = code ? '' : `付款二维码获取失败,${Messages?.[0] ?? ''}`
       dialog.link = code?.PayUrl ?? ''
       if (code?.PaymentStatus === paidStatus) takePaid('您已付款成功')
-      if (dialog.link && dialog.shows) poll.start()
+      if (dialog.link && dialog.shows) {
+        asked = dialog.price
+        poll.start()
+      }
     } catch (failure) {
       serviceFailed(failure)
+      dialog.link = ''
+      dialog.error = `付款二维码获取失败,${firstMessage(failure) || '请稍后再试'}`
     }
     dialog.asking = false
   }
@@ -67,22 +81,24 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
   const pay = useAction({
     checks: () => firstFailure(feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })),
     async send() {
-      const yuan = Number(item().price)
       unitId = (await findUnit()) ?? ''
       if (unitId) {
         // The code of the last time may ask for another amount.
         dialog.shows = true
         dialog.link = ''
-        dialog.yuan = yuan
+        dialog.error = ''
+        dialog.price = item().price
         void requestCode()
       }
-      await save().catch(() => undefined)
+      await saveEntries()
     },
   })
   const afterLastTap = useTimeout(() => void pay.run(), 1000)
 
   return {
     dialog,
+    /** For an order that has just been loaded. */
+    open: () => (asked = addOnItem(order)?.price),
     action: { run: () => pay.busy.value || afterLastTap.start(), running: pay.running },
     refresh: () => dialog.asking || requestCode(),
   }

@@ -1,7 +1,7 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { getPayee } from '@/api/charging/addOnFee'
-import { getInstallPrice, type Product } from '@/api/charging/installation'
 import type { ChargerOrder, GoodsInfo, MaterialRow } from '@/api/charging/orders'
+import { getInstallPrice, type InstallPrice, type Product } from '@/api/charging/products'
 import { getChildWarehouses, type ChildWarehouse } from '@/api/charging/warehouses'
 import type { DictionaryEntry } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
@@ -12,20 +12,13 @@ import { pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
 import { payPath } from './addOnFee'
 import { readPiles } from './catalogue'
-import {
-  confirmWarehouses,
-  dropEscrowMaterial,
-  escrowOptions,
-  setCode,
-  takeWarehouses,
-  type Pile,
-} from './pile'
+import { dropEscrowMaterial, escrowOptions, pickWarehouse, takeWarehouses, type Pile } from './pile'
 import { dropPrice, takePrice } from './price'
 
 /** The pile and its service, with what follows from the installer and from the power. */
 export function usePile(order: ChargerOrder) {
   /** Holds the entries for a pile to which the servers have given no row. */
-  const standIn = reactive<MaterialRow[]>([{}])
+  const standIn = reactive<MaterialRow[]>([{ type: 3 }])
   const pile = computed((): Pile => {
     const { goodsInfoModel, workGoodsDetailList: rows } = pileEntry(order) ?? {}
     return {
@@ -35,12 +28,6 @@ export function usePile(order: ChargerOrder) {
     }
   })
   const service = computed((): GoodsInfo => serviceEntry(order)?.goodsInfoModel ?? {})
-  const warehouses = shallowRef<ChildWarehouse[]>([])
-  const piles = shallowRef<Product[]>([])
-  const materials = computed(() => {
-    const brand = service.value.extraJsonModel?.factoryBrand
-    return brand ? escrowOptions(piles.value, brand) : []
-  })
 
   /** An action waits for these: it must not post the price or the warehouse of the choice before. */
   const screenState = useScreenState()
@@ -50,27 +37,43 @@ export function usePile(order: ChargerOrder) {
       task.then(() => true),
     )
 
-  const power = () => service.value.extraJsonModel?.powerCode
-  const installer = () => order.workServiceInfo?.serviceCode
+  const piles = shallowRef<Product[]>([])
+  const loadingPiles = ref(false)
+  const materials = computed(() => {
+    const brand = service.value.extraJsonModel?.factoryBrand
+    return brand ? escrowOptions(piles.value, brand) : []
+  })
 
   async function loadPiles() {
+    loadingPiles.value = true
     const found = await readPiles()
     if (found.length) piles.value = found
+    loadingPiles.value = false
   }
+
+  /** The newest price: null when there is none, nothing while nobody has told. */
+  const price = shallowRef<InstallPrice | null>()
+  const priceFailed = ref(false)
+  const power = () => service.value.extraJsonModel?.powerCode
 
   async function loadPrice() {
     const asked = power()
-    const price = await getInstallPrice(pile.value.head, service.value).catch(
+    priceFailed.value = false
+    const found = await getInstallPrice(pile.value.head, service.value).catch(
       failureToast('商品信息获取失败,'),
     )
-    if (price && asked === power()) takePrice(service.value, price)
-    if (price?.GoodspriceExtra?.FactoryBrand) void loadPiles()
-    return price
+    if (asked !== power()) return
+    priceFailed.value = found === undefined
+    if (found === undefined) return
+    price.value = found
+    if (found?.GoodspriceExtra) takePrice(service.value, found.GoodspriceExtra)
+    if (found?.GoodspriceExtra?.FactoryBrand) void loadPiles()
+    return found
   }
 
   async function reprice() {
     const asked = power()
-    if ((await loadPrice()) || asked !== power()) return
+    if ((await loadPrice())?.GoodspriceExtra || asked !== power()) return
     toast('未获取到商品信息')
     dropPrice(service.value)
   }
@@ -81,44 +84,74 @@ export function usePile(order: ChargerOrder) {
     follow(reprice())
   }
 
-  async function loadWarehouses(login: string, take: typeof takeWarehouses) {
+  const warehouses = shallowRef<ChildWarehouse[]>([])
+  const loadingWarehouses = ref(false)
+  const installer = () => order.workServiceInfo?.serviceCode
+
+  async function loadWarehouses() {
+    const login = installer()
+    if (!login) return
+    loadingWarehouses.value = true
     const found = await getChildWarehouses(login).catch(failureToast('出库仓库获取失败,'))
-    if (!found || login !== installer()) return
+    if (login !== installer()) return
+    loadingWarehouses.value = false
+    if (!found) return
     warehouses.value = found
     if (!found.length) toast('未获取到仓库')
-    take(pile.value, found)
+    takeWarehouses(pile.value, found)
   }
 
-  async function loadPayee(login: string) {
+  async function loadPayee() {
+    const login = installer()
+    if (!login) return
     const payee = payPath(order).weCollect
       ? ownPayee
       : await getPayee(login).catch(failureToast('增项费收款方获取失败,'))
-    if (payee && login === installer()) order.additionalFeePayee = payee
+    if (payee !== undefined && login === installer()) order.additionalFeePayee = payee
   }
 
   /** The first price, which also says who collects the add-on fee. */
-  let priced: ReturnType<typeof loadPrice> = Promise.resolve(undefined)
-
-  function followInstaller(take: typeof takeWarehouses) {
-    const login = installer()
-    if (login) follow(Promise.all([loadWarehouses(login, take), priced]).then(() => loadPayee(login)))
-  }
+  let priced: Promise<unknown> = Promise.resolve()
+  const followInstaller = () => follow(Promise.all([loadWarehouses(), priced]).then(loadPayee))
 
   function takeInstaller(worker: Worker) {
-    setCode(pile.value, null)
+    pickWarehouse(pile.value)
+    warehouses.value = []
     takeWorker(order, worker)
-    followInstaller(takeWarehouses)
+    followInstaller()
   }
 
-  /** For an order that has just been loaded; gives its price. */
+  /** For an order that has just been loaded, and once more when its price has failed. */
   function open() {
     if (service.value.extraJsonModel) priced = loadPrice()
+    else price.value = null
     follow(priced)
-    followInstaller(confirmWarehouses)
+    followInstaller()
     return priced
   }
 
-  return { pile, service, warehouses, materials, open, takePower, takeInstaller }
+  /** For a picker: its sheet opens at once, and asks again for a list that has not come. */
+  const offering =
+    (list: { value: unknown[] }, loading: { value: boolean }, load: () => Promise<void>) => () => {
+      if (!list.value.length && !loading.value) follow(load())
+      return true
+    }
+
+  return reactive({
+    pile,
+    service,
+    price,
+    priceFailed,
+    warehouses,
+    loadingWarehouses,
+    offerWarehouses: offering(warehouses, loadingWarehouses, loadWarehouses),
+    materials,
+    loadingPiles,
+    offerMaterials: offering(piles, loadingPiles, loadPiles),
+    open,
+    takePower,
+    takeInstaller,
+  })
 }
 
 export type PileState = ReturnType<typeof usePile>

@@ -1,15 +1,17 @@
 import type { ChargerOrder } from '@/api/charging/orders'
 import type { Check } from '@/shell/screen/checks'
 import { ownBrand } from '../codes'
-import { addOnItem, isBlank, pileEntry, serviceEntry, type ResultAction } from '../order'
+import { addOnItem, businessOf, isBlank, pileEntry, serviceEntry, type ResultAction } from '../order'
 import { sentFor, workChecks } from '../result/work'
-import { hasIncompleteAccessory, needsEscrowMaterial, sentAccessory } from './accessories'
-import { addOnChecks, isTransfer } from './addOnFee'
+import {
+  accessoriesOf,
+  hasIncompleteAccessory,
+  installTypeOf,
+  needsEscrowMaterial,
+  sentAccessory,
+} from './accessories'
+import { addOnChecks, asksForTransfer, isTransfer } from './addOnFee'
 import { isEscrow, isOwn, type Pile } from './pile'
-
-const businessOf = (order: ChargerOrder) => order.workBussinessModel?.workBussinessJsonModel
-export const accessoriesOf = (order: ChargerOrder) => businessOf(order)?.chpAccessories ?? []
-export const installTypeOf = (order: ChargerOrder) => businessOf(order)?.chpSurveyInfo?.installType
 
 function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
   const [{ materialNo, materialName }] = pile.rows
@@ -54,14 +56,29 @@ export type FileStage = 'addOn' | 'installation' | 'payment'
 export const sentStages = (order: ChargerOrder): FileStage[] =>
   isTransfer(addOnItem(order)) ? ['addOn', 'installation', 'payment'] : ['addOn', 'installation']
 
-/** Whose files are counted: without a fee item there is no place for those of the add-on work. */
-export const countedStages = (order: ChargerOrder) =>
-  sentStages(order).filter((stage) => stage !== 'addOn' || addOnItem(order))
+const hasPlace: Record<FileStage, (order: ChargerOrder) => unknown> = {
+  addOn: addOnItem,
+  installation: () => true,
+  payment: asksForTransfer,
+}
 
-export function installRequest(order: ChargerOrder, action: ResultAction): ChargerOrder {
+/** Whose files are counted: those that can be added. */
+export const countedStages = (order: ChargerOrder) =>
+  sentStages(order).filter((stage) => hasPlace[stage](order))
+
+/** What was entered for a pile to which the servers have given no row goes out in one of its own. */
+function sentGoods(order: ChargerOrder, { rows }: Pile) {
+  const entry = pileEntry(order)
+  const isEntered = rows[0].materialNo || rows[0].materialId
+  if (entry?.workGoodsDetailList?.length || !isEntered) return order.goodsInfoModelList
+  return order.goodsInfoModelList?.map((one) => (one === entry ? { ...one, workGoodsDetailList: rows } : one))
+}
+
+export function installRequest(order: ChargerOrder, pile: Pile, action: ResultAction): ChargerOrder {
   const chpAccessories = accessoriesOf(order).map((row) => sentAccessory(row, installTypeOf(order)))
   return {
     ...sentFor(order, action),
+    goodsInfoModelList: sentGoods(order, pile),
     workBussinessModel: {
       ...order.workBussinessModel,
       workBussinessJsonModel: { ...businessOf(order), chpAccessories },

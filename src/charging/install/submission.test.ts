@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { ChargerOrder, FeeItem, GoodsInfo, MaterialRow } from '@/api/charging/orders'
 import { firstFailure } from '@/shell/screen/checks'
 import { Delivery, ownPayee } from '../codes'
-import { countedStages, installChecks, installRequest, sentStages } from './installation'
+import { countedStages, installChecks, installRequest, sentStages } from './submission'
 
 function whole() {
   const goods: GoodsInfo = { goodsType: 0, seller: 1, extraJsonModel: { chargerType: '交流桩' } }
@@ -76,10 +76,27 @@ test.each<[Change, string | undefined]>([
 test.each<[Change, string[], string[]]>([
   [{}, ['addOn', 'installation'], ['addOn', 'installation']],
   [{ fee: { paySource: 2 } }, ['addOn', 'installation', 'payment'], ['addOn', 'installation', 'payment']],
+  [
+    { fee: { paySource: 2, extraJsonModel: { isExistsAdditionFee: '0' } } },
+    ['addOn', 'installation', 'payment'],
+    ['addOn', 'installation'],
+  ],
   [{ order: { workFeeItemList: null } }, ['addOn', 'installation'], ['installation']],
 ])('the files of %j', (change, sent, counted) => {
   const { order } = changed(change)
   expect([sentStages(order), countedStages(order)]).toEqual([sent, counted])
+})
+
+const noPile = { head: {}, goods: {}, rows: [{}] }
+
+test('the code of a pile to which the servers have given no row is sent', () => {
+  const { order, goods } = whole()
+  order.goodsInfoModelList = [{ goodsInfoModel: goods, workGoodsDetailList: null }]
+  const rows = [{ type: 3, materialNo: 'PC-7' }]
+  const sent = (entered: MaterialRow[]) =>
+    installRequest(order, { head: {}, goods, rows: entered }, 'save').goodsInfoModelList
+  expect(sent(rows)).toEqual([{ goodsInfoModel: goods, workGoodsDetailList: rows }])
+  expect(sent([{ type: 3 }])).toEqual(order.goodsInfoModelList)
 })
 
 test.each([
@@ -89,7 +106,7 @@ test.each([
   ['fail', true, '这次'],
 ] as const)('the request of a %s', (action, ifSubmit, lastAuditRejectRemark) => {
   const order = { ...whole().order, unknown: 1 }
-  expect(installRequest(order, action)).toMatchObject({
+  expect(installRequest(order, noPile, action)).toMatchObject({
     unknown: 1,
     ifSubmit,
     chpWorkOrderInfo: { distance: 0, lastAuditRejectRemark },

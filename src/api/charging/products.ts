@@ -38,7 +38,7 @@ export async function getInstallPrice(head: OrderHead, { brandCode, extraJsonMod
     },
     config.MALLCENTER_APPKEY,
   )
-  return reply?.Data
+  return reply?.Data ?? null
 }
 
 /** A material as the product centre knows it. */

@@ -223,4 +223,12 @@ describe('the files', () => {
     expect(await asked).toBe(state === 'known')
     expect(slot.state).toBe(state)
   })
+
+  it('are not kept waiting for the quiet after the last letter', async () => {
+    const slot = slotFor({ delay: 60_000 })
+    void slot.load(stored)
+    expect(await slot.settled()).toBe(true)
+    expect(idsOf(slot)).toEqual(['front', 'tail'])
+    expect(ran).toHaveBeenCalledOnce()
+  })
 })

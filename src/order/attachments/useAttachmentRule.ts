@@ -74,12 +74,19 @@ export function useAttachmentRule(options: RuleOptions) {
 
   const find = latest(findAttachmentRule)
   let timer: ReturnType<typeof setTimeout> | undefined
+  /** Asks what is still held back. */
+  let askNow: (() => void) | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
-  /** Waits for the newest answer, and tells whether it says which rule applies. */
-  async function settled(): Promise<boolean> {
+  async function answered(): Promise<boolean> {
     await until(() => slot.state).not.toBe('waiting')
     return slot.state === 'known'
+  }
+
+  /** Waits for the newest answer, and tells whether it says which rule applies. The quiet before it is cut short. */
+  function settled(): Promise<boolean> {
+    askNow?.()
+    return answered()
   }
 
   async function lookUp(repeated: boolean) {
@@ -97,8 +104,13 @@ export function useAttachmentRule(options: RuleOptions) {
     clearTimeout(timer)
     find.forget()
     slot.state = 'waiting'
-    timer = setTimeout(() => void lookUp(repeated), options.delay ?? 0)
-    return settled()
+    askNow = () => {
+      clearTimeout(timer)
+      askNow = undefined
+      void lookUp(repeated)
+    }
+    timer = setTimeout(askNow, options.delay ?? 0)
+    return answered()
   }
 
   /** Finds out what is wanted now. Given the files of an order that has just been loaded, it starts afresh. */

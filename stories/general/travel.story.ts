@@ -154,6 +154,43 @@ test.describe('arriving', () => {
     await expect(button(page, '提交结果')).toBeVisible()
     await expect(button(page, '到达')).toBeHidden()
   })
+
+  test('sends no address that was never read, and asks for it again before it does without', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const open = () =>
+      phone.open(popup('arrive?source=detail&id=WO-1&orderType=0102&code=1001'), {
+        place: at(120.5853, 31.3089),
+      })
+    await world.fail({ path: 'GeneralOrderForm/GetOrderInfoById', status: 400, body: ['系统繁忙'] })
+    await open()
+    await expect(field(page, '距离服务地址')).toContainText('1.11km')
+    await page.getByPlaceholder('详细地址').fill('人民路1号')
+    await button(page, '确定').click()
+    const { body } = await world.sent('Order/VeSignIn')
+    expect(body).toMatchObject({ distance: 1.11 })
+    for (const name of ['appointment', 'address']) expect(body).not.toHaveProperty(name)
+
+    await world.recover()
+    await world.fail({
+      path: 'GeneralOrderForm/GetOrderInfoById',
+      status: 400,
+      body: ['系统繁忙'],
+      times: 1,
+    })
+    await open()
+    await expect(phone.toast).toHaveText('系统繁忙')
+    await page.getByPlaceholder('详细地址').fill('人民路1号')
+    await button(page, '确定').click()
+    await expect.poll(async () => (await world.requests('Order/VeSignIn')).length).toBe(2)
+    expect((await world.sent('Order/VeSignIn')).body).toMatchObject({
+      cityName: '苏州市',
+      address: '人民路1号',
+      appointment: { cityName: '苏州市', installAddress: '人民路1号' },
+    })
+  })
 })
 
 test('an acceptance of a charging pile is given back only while the row is true', async ({

@@ -1,18 +1,33 @@
+import { ref } from 'vue'
 import type { SignIn } from '@/api/general/travel'
 import { getPlatformInfo, type LocationRecord } from '@/shell/bridge'
 import { askLocation } from '@/shell/bridge/locate'
 import { toast } from '@/shell/notice'
 import type { Check } from '@/shell/screen/checks'
+import { useTimeout } from '@/shell/screen/timers'
 
-/** Asks the phone for its place and writes it into the record; an answer that lacks something changes nothing. */
-export async function takePosition(signInModel: SignIn): Promise<LocationRecord | undefined> {
-  const place = await askLocation()
-  if (getPlatformInfo() && !place?.permisson) toast('未获取定位授权')
-  if (!place?.lat || !place.lng || !place.address) return undefined
-  signInModel.signLng = place.lng
-  signInModel.signLat = place.lat
-  signInModel.signAddr = place.address
-  return place
+/** The phone's place, as a sign-in tells it. */
+export function usePosition(signInModel: SignIn) {
+  /** The phone has not answered yet. Some never do; a late answer still counts. */
+  const locating = ref(false)
+  const { start: giveUpLater, stop: giveUpNever } = useTimeout(() => (locating.value = false), 10_000)
+
+  /** Asks the phone and writes its place into the record; an answer that lacks something changes nothing. */
+  async function takePosition(): Promise<LocationRecord | undefined> {
+    locating.value = true
+    giveUpLater()
+    const place = await askLocation()
+    giveUpNever()
+    locating.value = false
+    if (getPlatformInfo() && !place?.permisson) toast('未获取定位授权')
+    if (!place?.lat || !place.lng || !place.address) return undefined
+    signInModel.signLng = place.lng
+    signInModel.signLat = place.lat
+    signInModel.signAddr = place.address
+    return place
+  }
+
+  return { locating, takePosition }
 }
 
 export const positionCheck = (signInModel: SignIn): Check => ({

@@ -54,14 +54,21 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
     onRule: (ruleTypeCode) => (signInModel.ruleTypeCode = ruleTypeCode),
   })
 
+  /** Whether the order's address is known: only then can another take its place. */
+  let isAppointed = false
+
   async function loadAppointment() {
     const found = await getGeneralOrder(row.id).catch(failureToast(''))
     if (!found) return
-    const installAddress = appointAddress.installAddress || found.address
-    Object.assign(appointAddress, placeFields(found), { installAddress })
+    isAppointed = true
+    const { proCode, installAddress } = appointAddress
+    if (!proCode) Object.assign(appointAddress, placeFields(found))
+    appointAddress.installAddress = installAddress || found.address
+    if (proCode || installAddress) changeAddress()
   }
 
   function changeAddress() {
+    if (!isAppointed) return
     const { proName, cityName, areaName, installAddress } = appointAddress
     signInModel.proName = proName
     signInModel.cityName = cityName
@@ -71,7 +78,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
   }
 
   void address.load()
-  const appointmentLoaded = isInstall && loadAppointment()
+  const firstAppointment = isInstall && loadAppointment()
   void attachments.load()
 
   const backToDetail: Exit = {
@@ -85,7 +92,8 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
   const fileChecks = attachmentChecks(() => (isBeyond.value ? [attachments] : []))
   const arrive = useAction({
     async checks() {
-      await appointmentLoaded
+      await firstAppointment
+      if (isInstall && !isAppointed) await loadAppointment()
       await address.settled()
       return firstFailure([
         positionCheck(signInModel),
@@ -98,7 +106,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
       (isInstall ? signInstallOrder : signGeneralOrder)({
         ...signInModel,
         ...(isBeyond.value && { resourcesList: attachments.collect().files }),
-        ...(isInstall && { appointment: appointAddress }),
+        ...(isAppointed && { appointment: appointAddress }),
         dynamicFormData: form.pack(),
       }),
     done: '到达签到成功',

@@ -6,10 +6,11 @@ import { getPlatformInfo } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { rangeOf } from './range'
-import { takePosition } from './signIn'
+import { usePosition } from './signIn'
 
 /** Where the order is, and how far from there the user stands; the range is written into the record. */
 export function useServiceAddress(signInModel: SignIn, limit: number) {
+  const { locating, takePosition } = usePosition(signInModel)
   const service = shallowRef<Navigation>({})
   const loading = ref(false)
   const navigate = latest(getNavigation)
@@ -25,7 +26,7 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
   }
 
   async function locate() {
-    if (await takePosition(signInModel)) measure()
+    if (await takePosition()) measure()
   }
 
   async function load() {
@@ -39,5 +40,5 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     loading.value = false
   }
 
-  return { service, loading, load, locate, settled: () => until(loading).toBe(false) }
+  return { service, loading, locating, load, locate, settled: () => until(loading).toBe(false) }
 }

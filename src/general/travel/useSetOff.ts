@@ -9,7 +9,7 @@ import { useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
 import { session } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
-import { positionCheck, takePosition } from './signIn'
+import { positionCheck, usePosition } from './signIn'
 
 /** The user sets out for the customer: from where, how, and how long that will take. */
 export function useSetOff(row: OrderRow, form: PublishedForm) {
@@ -19,6 +19,7 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
     IMEI: session.get('appOpenId'),
     signType: SignType.setOff,
   })
+  const { locating, takePosition } = usePosition(signInModel)
   const serviceAddress = ref('')
   const way = shallowRef<Navigation>({})
   const navigating = ref(false)
@@ -36,7 +37,7 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
   const { start: findWaySoon } = useTimeout(findWay, 500)
 
   async function locate() {
-    const place = await takePosition(signInModel)
+    const place = await takePosition()
     if (!place) return
     signInModel.cityName = place.cityName || undefined
     findWaySoon()
@@ -59,5 +60,5 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
     void locate()
   }
 
-  return { signInModel, serviceAddress, way, navigating, findWaySoon, locate, setOff }
+  return { signInModel, serviceAddress, way, locating, navigating, findWaySoon, locate, setOff }
 }

@@ -142,6 +142,35 @@ test('the back button loses nothing under a submit that has not left yet', async
   expect(await world.requests('RecordOrder')).toMatchObject([{ body: { type: 0, remark: '已换备胎' } }])
 })
 
+test('the back button waits for a submit; without a rule no photo is needed', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: [] })
+  await world.fail({ path: 'RecordOrder', status: 400, body: ['系统繁忙'], delay: 500, times: 1 })
+  await world.patchOrder('R-3', { record: { workResourceInfo: [] } })
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await expect(page.getByText('暂无附件要求')).toBeVisible()
+  await page.getByPlaceholder('请填写备注').fill('已启动')
+  await button(page, '提交').click()
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
+  await expect(phone.toast).toHaveText('系统繁忙')
+  await page.clock.runFor(1500)
+  expect(await phone.calls('close')).toEqual([])
+
+  await button(page, '提交').click()
+  await phone.called('close')
+  await page.clock.runFor(5000)
+  await phone.back()
+  await page.clock.runFor(1500)
+  expect((await world.requests('RecordOrder')).map(({ body }) => body)).toMatchObject([
+    { type: 1 },
+    { type: 1, remark: '已启动' },
+  ])
+})
+
 test('a rescue whose rules failed asks for them again before it is handed in', async ({
   page,
   phone,

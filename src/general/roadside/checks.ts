@@ -7,8 +7,9 @@ export function phoneFault(rescuerTel: string): string | undefined {
   return isPhone(rescuerTel) ? undefined : '请填写正确的电话格式'
 }
 
-/** One photo of each item is enough, whatever minimum the rule names. */
+/** One photo of each item is enough, whatever minimum the rule names; without items there is no place for any. */
 export function photoFault(photos: ResourceItem[], items: AttachmentItem[]): string | undefined {
+  if (!items.length) return undefined
   if (!photos.length) return '科目附件不能为空'
   const bare = items.find(({ name }) => !photos.some(({ resourceName }) => resourceName === name))
   return bare && `${bare.name}至少上传一张`

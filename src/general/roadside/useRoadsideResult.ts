@@ -4,7 +4,7 @@ import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/ge
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
 import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
-import { useBackKey } from '@/shell/back/useBackKey'
+import { blockingBack, useBackKey } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
@@ -80,25 +80,17 @@ export function useRoadsideResult(id: string) {
     question: sendWithoutRules,
   })
 
-  /** The submit has left, and has not failed. */
   let handedIn = false
-
-  async function handIn() {
-    handedIn = true
-    try {
-      await record(1)
-    } catch (failure) {
-      handedIn = false
-      throw failure
-    }
-  }
-
-  const submit = useAction({
+  const handIn = useAction({
     checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, rule.items),
-    send: handIn,
+    async send() {
+      await record(1)
+      handedIn = true
+    },
     done: '提交成功',
     then: closePage(),
   })
+  const submit = { ...handIn, run: () => blockingBack(handIn.run) }
 
   const saveAndClose = useAction({ send: () => record(0), done: '保存成功', thenAnyway: closePage() })
 
@@ -106,7 +98,6 @@ export function useRoadsideResult(id: string) {
     // No save must follow a submit, and none must go without the order.
     if (!screen.data || handedIn) return leave(closePage())
     await until(save.running).toBe(false)
-    // A submit that still waits for a photo or the rule holds the lock: it goes on, and the page stays until it ends.
     await saveAndClose.run()
   })
 

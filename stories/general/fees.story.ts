@@ -144,6 +144,25 @@ test('choices and periods are kept as their rule describes them', async ({ page,
   ])
 })
 
+test('a fee whose computation failed is computed before it is filed', async ({ page, phone, world }) => {
+  await phone.open(list, { row: row('G-3') })
+  await button(page, '+ 新增费用申请').click()
+  await pick(page, '费用项目', '驻场补贴')
+  await expect(page.getByText('班次', { exact: true })).toBeVisible()
+  await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 2 })
+  await pick(page, '费用项目', '交通费')
+  await expect(phone.toast).toHaveText('规则服务繁忙')
+  await amount(page).fill('128')
+  await button(page, '提交').click()
+  await expect.poll(async () => (await world.requests('GetFeeByFeeItemRule')).length).toBe(3)
+  await expect(button(page, '提交')).toBeEnabled()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText(/^请填写/)
+  await expect(page.getByText('发票')).toBeVisible()
+  await expect(amount(page)).toHaveValue('128')
+  expect(await world.requests('AddFeeApply')).toEqual([])
+})
+
 test("a charging pile's fee needs the payee's settle method", async ({ page, phone, world }) => {
   await phone.open(list, { person: 'dora', row: row('CP-32', '9856', 32) })
   await button(page, '+ 新增费用申请').click()

@@ -25,6 +25,7 @@ describe('an amount', () => {
 })
 
 describe('supplementary fields', () => {
+  const formatInfo = { responseType: [{ TypeName: '图片', ExtName: 'jpg' }] }
   const range = { decimalPlaces: 1, valueRange: { minValue: '2', maxValue: '10' } }
   it.each<[string, FieldProperty, string]>([
     ['text', { defaultValue: '' }, '请填写项'],
@@ -36,9 +37,10 @@ describe('supplementary fields', () => {
     ['dateInterval', { defaultValue: { startDate: '2026-12-26' } }, '请填写项'],
     [
       'attachment',
-      { attachmentInfo: { minValue: 2 }, defaultValue: [{ id: 'F' }] },
+      { attachmentInfo: { minValue: 2, formatInfo }, defaultValue: [{ id: 'F' }] },
       '项,上传文件数量至少为2',
     ],
+    ['attachment', { attachmentInfo: { minValue: 2 } }, ''],
     ['inputNumber', { ...range, defaultValue: '3.25' }, '项，默认值位数不符合要求，请修改'],
     ['inputNumber', { ...range, defaultValue: '10.5' }, '项，默认值超出数值范围，请修改'],
     ['inputNumber', { ...range, defaultValue: '1' }, '项，默认值超出数值范围，请修改'],

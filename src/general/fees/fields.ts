@@ -20,6 +20,8 @@ const choices = ({ optionsList }: FieldProperty) => (optionsList ?? []).map(({ v
 export const textOf = ({ defaultValue }: FieldProperty) => String(defaultValue ?? '')
 export const listOf = <Item = string>({ defaultValue }: FieldProperty) =>
   (Array.isArray(defaultValue) ? defaultValue : []) as Item[]
+/** The kinds of files that an attachment field takes. */
+export const kindsOf = ({ attachmentInfo }: FieldProperty) => attachmentInfo?.formatInfo?.responseType ?? []
 export const intervalOf = ({ defaultValue }: FieldProperty) => (defaultValue || {}) as Interval
 
 function editable(field: DescribedField, given?: FieldProperty | null): FieldInfo {
@@ -68,6 +70,8 @@ function missing(field: FieldInfo): string | undefined {
   const { fieldName, componentType, ifRequired, fieldProperty } = field
   if (!ifRequired) return undefined
   if (componentType !== 'attachment') return isAnswered(field) ? undefined : `请填写${fieldName}`
+  // One that takes no kind of file has no place for any.
+  if (!kindsOf(fieldProperty).length) return undefined
   const least = Number(fieldProperty.attachmentInfo?.minValue)
   return listOf(fieldProperty).length < least ? `${fieldName},上传文件数量至少为${least}` : undefined
 }

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { computed, reactive, ref } from 'vue'
 import { addFeeApply } from '@/api/fees'
 import {
@@ -9,7 +10,9 @@ import {
 } from '@/api/general/feeRules'
 import type { Person } from '@/api/people'
 import { Provider } from '@/api/providers'
+import { nothingFound } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
+import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { backOne } from '@/shell/screen/exits'
 import { stopped, useAction } from '@/shell/screen/useAction'
@@ -50,25 +53,43 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     settleMethod: null,
   })
   const fields = ref<FieldInfo[]>([])
-  const amount = reactive({ feeValueEdit: true, ifMinus: false, computing: false })
+  const amount = reactive({
+    feeValueEdit: true,
+    ifMinus: false,
+    computing: false,
+    /** The rule has not told what it wants for the chosen item. */
+    unknown: false,
+  })
   const settles = () => (session.get('serviceProviderCode') || Provider.charging) === Provider.charging
   /** A stored application has none. */
   let item: RuleItem | undefined
 
   const askRule = latest(computeFee)
-  async function compute() {
+  async function compute({ again = false } = {}) {
     amount.computing = true
-    const answer = (await askRule(fee).catch(failureToast(''))) ?? undefined
+    const answer = await askRule(fee).catch(failureToast(''))
+    if (answer === null) toast(nothingFound)
     amount.computing = false
-    fee.applyFee = answer?.feeCalculateResult ?? null
+    amount.unknown = !answer
     fields.value = describedFields(answer?.actionLists)
-    if (!answer) return
-    const { feeValueFrom, computeModeName, workStatus, ruleLogId } = answer
-    fee.computeModeName = computeModeName
-    fee.applyWorkStatus = workStatus
-    fee.ruleActionLogId = ruleLogId
-    amount.feeValueEdit = feeValueFrom === 1
-    if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
+    if (answer) {
+      const { feeValueFrom, computeModeName, workStatus, ruleLogId } = answer
+      fee.computeModeName = computeModeName
+      fee.applyWorkStatus = workStatus
+      fee.ruleActionLogId = ruleLogId
+      amount.feeValueEdit = feeValueFrom === 1
+      if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
+    }
+    const isTyped = again && amount.feeValueEdit && !isMissing(fee.applyFee)
+    if (!isTyped) fee.applyFee = answer?.feeCalculateResult ?? null
+  }
+
+  /** Without the rule's answer nothing is filed: a failed computation is repeated, under what has been typed since. */
+  async function ruleIsKnown() {
+    if (!amount.unknown) return
+    void compute({ again: true })
+    await until(() => amount.computing).toBe(false)
+    if (amount.unknown) throw stopped
   }
 
   function selectFeeItem(chosen: RuleItem) {
@@ -128,21 +149,21 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
 
   const basics = [
     { fails: () => !fee.feeItemId, text: '请选择要申请的费用项目' },
-    { fails: () => isMissing(fee.applyFee), text: '费用金额不能为空' },
+    { fails: () => !amount.unknown && isMissing(fee.applyFee), text: '费用金额不能为空' },
     { fails: () => !fee.payeeCode, text: '收款人不能为空' },
   ]
   const ready = computed(() => !amount.computing && !basics.some(({ fails }) => fails()))
 
   const submit = useAction({
-    checks: () =>
-      firstFailure([
+    async checks() {
+      await ruleIsKnown()
+      return firstFailure([
         ...basics,
         { when: settles, fails: () => !fee.settleMethod, text: '请选择服务商结算方式' },
         { fails: () => wrongField(fields.value), text: () => wrongField(fields.value) },
-      ]),
+      ])
+    },
     send() {
-      // Another item may have been chosen while the tap waited for a photo.
-      if (amount.computing) return stopped
       const applyFee = sentAmount(fee.applyFee, amount.ifMinus)
       const application = { ...fee, applyFee, dynamicFormJson: sentFields(fields.value) }
       return addFeeApply(application)

@@ -196,6 +196,21 @@ test.describe('feedback', () => {
     })
   })
 
+  test('tells last that the order could not be given back', async ({ page, phone, world }) => {
+    await phone.open(feedback, { row: row('G-3') })
+    await page.getByRole('radio', { name: '改约' }).click()
+    await pick(page, '申请原因', '客户要求改期')
+    await page.getByPlaceholder('请填写具体原因').fill('车已开到滨江店')
+    await field(page, '改约地址').click()
+    await sheet(page).getByText('滨江区').click()
+    await button(page, '确认').click()
+    await world.fail({ path: 'CancelOrder', status: 400, body: ['工单已锁定'] })
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('工单已锁定')
+    expect(await phone.calls('closePop')).toEqual([])
+    expect(await phone.called('closePop')).toEqual([true])
+  })
+
   test('on a charging pile is a follow-up, then a request to close that is taken back', async ({
     page,
     phone,

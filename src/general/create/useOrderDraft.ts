@@ -61,7 +61,10 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
   })
 
   const save = useAction({
-    checks: () => firstFailure([form.saveCheck]),
+    async checks() {
+      await attachments.settled()
+      return firstFailure([form.saveCheck])
+    },
     send: () => saveOrder(request()),
     done: '保存工单成功',
     then: closePopup(true),

@@ -15,9 +15,9 @@ import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { useFollowUp } from '@/order/followUp/useFollowUp'
 import { pileInstallation } from '@/order/orderTypes'
 import { failureToast } from '@/shell/http'
-import { confirmDialog } from '@/shell/notice'
+import { confirmDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
-import { closePopup } from '@/shell/screen/exits'
+import { closePopup, type Exit } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
@@ -69,10 +69,12 @@ export function useFeedback(row: OrderRow) {
     return !!type.value
   }
 
+  /** When the customer is to be visited, by what is reported. */
   function appointTime() {
-    if (followUp.rule.value) return followUp.dates.appointTime
-    const hasNone = is(Kind.closing) && session.get('serviceProviderCode') === Provider.charging
-    return hasNone ? null : visit.appointTime
+    if (is(Kind.reschedule)) return visit.appointTime
+    if (is(Kind.followUp)) return followUp.dates.appointTime
+    if (is(Kind.closing) && session.get('serviceProviderCode') === Provider.charging) return null
+    return order.value.requiredTime
   }
 
   const request = computed(() =>
@@ -95,15 +97,22 @@ export function useFeedback(row: OrderRow) {
   })
   watch(request, () => void attachments.load())
 
-  async function send() {
+  async function send(): Promise<Exit> {
     const { OrderType: orderType, AppCode: appCode } = request.value
     const movesAway = is(Kind.reschedule) && needsNewDispatch(order.value, visit)
     const ruleTypeCode = attachments.rule?.ruleTypeCode ?? null
     await addGeneralFeedback({ ...request.value, ruleTypeCode, resourcesList: attachments.collect().files })
-    if (!movesAway) return
-    // Waited for: the pop-up takes its requests with it when it closes.
+    toast('异常反馈记录提交成功')
+    if (!movesAway) return closePopup(true)
+    // Waited for: the pop-up takes its requests with it when it closes, and the user reads why one was refused.
     const cancellation = { workOrderId: row.id, orderType, appCode, remark: '地址发生变更，需重新调度' }
-    await cancelOrder(cancellation).catch(failureToast(''))
+    try {
+      await cancelOrder(cancellation)
+      return closePopup(true)
+    } catch (failure) {
+      failureToast('')(failure)
+      return closePopup(true, 2000)
+    }
   }
 
   const fileChecks = attachmentChecks(() => [attachments])
@@ -119,9 +128,8 @@ export function useFeedback(row: OrderRow) {
     confirm: () =>
       !is(Kind.closing) || confirmDialog({ message: '您请求关闭当前工单，该工单将移交后台处理' }),
     send,
-    done: '异常反馈记录提交成功',
     failed: '提交失败，',
-    then: closePopup(true),
+    then: (exit) => exit,
   })
 
   const openEnded = computed(() =>

@@ -381,6 +381,20 @@ test('a visit before the loan is recorded, filmed and handed in', async ({ phone
   })
 })
 
+test('without its order, the result before the loan is left by the back button alone', async ({
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetOrderById', status: 400, body: ['系统繁忙'], times: 1 })
+  await phone.open('#/financial/beforeLoadSubmit/FR-application', hana)
+  await expect(phone.toast).toHaveText('获取工单信息失败,系统繁忙')
+  await phone.answer('saveFinanceOrder')
+  await expect(phone.toast).toHaveText('数据尚未完成加载，请稍后')
+  expect(await phone.calls('back')).toEqual([])
+  await phone.back()
+  await phone.called('back')
+})
+
 test('one recording plays at a time; others go to the phone, get a remark or are deleted', async ({
   phone,
   world,

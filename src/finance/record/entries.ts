@@ -9,7 +9,7 @@ import { blankAnswers } from './blankAnswers'
 import { withFlags, type ListName } from './contactRows'
 import { inquiriesOf, readInquiries, unanswered, type Inquiries } from './inquiries'
 
-/** What the visitor answers. It lives with the screen, so a section that was never opened is saved too. */
+/** What the visitor answers. It lives apart from the fields, so a section that was never opened is saved too. */
 export interface Entries {
   answers: VisitRecord
   inquiries: Inquiries

@@ -157,6 +157,20 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   await button(page, '确认').click()
   await expect(phone.toast).toHaveText('撤回成功')
   expect((await world.order('CW-7')).activities.pop()).toMatchObject({ remark: '照片传错' })
+
+  // The answer to a withdrawal is lost, and somebody has gone on with the order since.
+  await world.patchOrder('CW-7', { status: 11 })
+  await world.fail({ path: 'WithdrawRecord', status: 502, times: 1 })
+  await phone.open(detail('CW-7'), jon)
+  await button(page, '撤回').click()
+  await page.getByPlaceholder('请输入撤回原因').fill('照片传错')
+  await button(page, '确认').click()
+  await expect(phone.toast).toBeVisible()
+  await world.patchOrder('CW-7', { status: 9 })
+  await button(page, '撤回').click()
+  await button(page, '确认').click()
+  await expect(phone.toast).toContainText('当前工单状态异常')
+  expect(await world.requests('WithdrawRecord')).toHaveLength(3)
 })
 
 test('a result waits for the right, the money and the toll tag', async ({ phone, world, page }) => {

@@ -54,12 +54,15 @@ export function createDecisions() {
     },
 
     /** Takes the order back to its previous step. The request names no step: only the order's status can tell. */
-    async withdraw(orderId: string, type: string, reason: string, hasOtherStatus: HasMoved) {
+    async withdraw(
+      orderId: string,
+      type: string,
+      reason: string,
+      hasOtherStatus: HasMoved,
+      request = cancelToPreStep,
+    ) {
       if (await isStale()) return staleOrder
-      return send(
-        () => cancelToPreStep(orderId, workflowOf(type), reason).then(() => '撤回成功'),
-        hasOtherStatus,
-      )
+      return send(() => request(orderId, workflowOf(type), reason).then(() => '撤回成功'), hasOtherStatus)
     },
   }
 }

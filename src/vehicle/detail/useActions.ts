@@ -1,8 +1,10 @@
 import { reactive, ref } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { checkCommercialVehicle, findTollTagOrder, withdrawResult } from '@/api/vehicle/actions'
+import { getVehicleOrder } from '@/api/vehicle/orders'
+import { WorkStatus } from '@/api/workStatus'
 import { createDecisions } from '@/order/workflow/decisions'
-import { readStep, workflowOf, type Step } from '@/order/workflow/step'
+import { readStep, type Step } from '@/order/workflow/step'
 import { firstMessage, isUnanswered } from '@/shell/http/failure'
 import { alertDialog, confirmDialog, toast } from '@/shell/notice'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
@@ -109,11 +111,13 @@ export function useActions(id: string, situation: () => Situation) {
   })
 
   const decisions = createDecisions()
+  const hasOtherStatus = async () =>
+    (await getVehicleOrder(id))?.orderInfo?.workStatus !== WorkStatus.inFinalReview
   const answer = useAction({
     send: () =>
       question.about === 'cancel'
         ? decisions.decide('cancelAcceptance', () => step!, { remark: question.reason })
-        : withdrawResult(id, workflowOf(orderType), question.reason).then(() => '撤回成功'),
+        : decisions.withdraw(id, orderType, question.reason, hasOtherStatus, withdrawResult),
     done: (notice) => toast(notice),
     then: closePage(),
   })

@@ -218,6 +218,32 @@ test.describe('a batch', () => {
     })
   })
 
+  test('keeps its parcel over the examples, and another one starts afresh', async ({ page, phone }) => {
+    const number = page.getByPlaceholder('请填写快递单号')
+    const vouchers = page.getByRole('button', { name: '删除归还凭证' })
+    await phone.open('#/vehicleBusiness/batchReturn', jon)
+    await order(page, 'CW-7').click()
+    await button(page, '确认').click()
+    await choose(page, '实际归还方式', '快递邮寄')
+    await number.fill('SF123')
+    await fillReturn(page)
+    await page.getByRole('link', { name: '示例图' }).click()
+    await expect(page).toHaveURL(/exampleDiagram/)
+    await phone.back()
+    await expect(vouchers).toHaveCount(1)
+    await expect(row(page, '实际归还方式')).toContainText('快递邮寄')
+    await expect(number).toHaveValue('SF123')
+
+    await phone.back()
+    await search(page, 'N40315')
+    await order(page, 'CW-B5').click()
+    await button(page, '确认').click()
+    await expect(row(page, '实际归还方式')).toContainText('现场归还')
+    await expect(vouchers).toHaveCount(0)
+    await choose(page, '实际归还方式', '快递邮寄')
+    await expect(number).toHaveValue('')
+  })
+
   test('is rescheduled only when the servers allow it, with their contacts', async ({
     page,
     phone,

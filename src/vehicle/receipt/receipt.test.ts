@@ -20,6 +20,9 @@ it('ticks what the latest receipt had, and keeps what the user has made of it', 
   expect(form.entries.selectedFile).toEqual(files('BCD'))
   dropList(form, order)
   expect(form).toMatchObject({ fileList: [], entries: { selectedFile: [], isCollectedFile: 1 } })
+  form.entries.isCollectedFile = 0
+  dropList(form, order)
+  expect(form.entries.isCollectedFile).toBe(0)
 })
 
 it('begins at the actual place, and wants all of it', async () => {

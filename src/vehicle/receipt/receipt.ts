@@ -57,8 +57,9 @@ export function takeList(
   tick(form, ticked)
 }
 
-/** No policy applies. */
+/** No policy applies. What the user has said without one stays. */
 export function dropList(form: ReceiptForm, { fileReceiveReturnInfo }: VehicleOrderInfo) {
+  if (form.kind === 'free') return
   form.kind = 'free'
   form.fileList = []
   form.entries.selectedFile = []

@@ -48,13 +48,20 @@ export function useReturn(id: string) {
     return found || toast(noOrder)
   }
 
+  /** The orders for which the form was begun; another batch begins it afresh. */
+  let begunFor: string | undefined
+
   const screen = useScreen({
     load,
     loaded(order) {
+      const orders = id || appStore.returnOrderList.map((order) => order.id).join()
+      if (orders === begunFor) return void vouchers.load()
+      begunFor = orders
       entries.actualReturnMethod = id
         ? methodOf(order.fileReceiveReturnInfo?.returnMethod)
         : ReturnMethod.onSite
-      void vouchers.load()
+      parcel.expressNumber = null
+      void vouchers.load([])
     },
     failed: '工单详情获取失败,',
     shownAgain: true,

@@ -99,6 +99,20 @@ test('collections are followed until all have come in, and the detail knows it',
   expect(await world.requests(list)).toHaveLength(asked + 1)
 })
 
+test('without collections there are words and another try', async ({ phone, world, page }) => {
+  await world.fail({ path: list, status: 400, body: ['系统繁忙'], times: 1 })
+  await world.fail({ path: list, status: 200, body: [], times: 1 })
+  await phone.open('#/vehicleBusiness/customerCharge/CW-3', jon)
+  await expect(page.getByText('系统繁忙').first()).toBeVisible()
+  await button(page, '重新加载').click()
+  await expect(page.getByText('抱歉,你查询的信息不存在')).toBeVisible()
+  await button(page, '重新加载').click()
+  await expect(codes(page)).toHaveCount(2)
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.fastForward(5000)
+  await expect(codes(page)).toHaveCount(1)
+})
+
 test('an old "unpaid" brings no code back, and a failure takes none away', async ({ phone, world, page }) => {
   await phone.open('#/vehicleBusiness/customerCharge/CW-3', jon)
   await expect(codes(page)).toHaveCount(2)

@@ -1,46 +1,60 @@
-import { onActivated, shallowRef } from 'vue'
+import { onActivated, onMounted, reactive } from 'vue'
 import { getCollectMoneyList, type Collection } from '@/api/vehicle/payment'
 import { bridge, pageFunction } from '@/shell/bridge'
-import { failureToast } from '@/shell/http'
+import { failureToast, firstMessage } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
 import { dropScreen } from '@/shell/screen/screenState'
 import { usePoll } from '@/shell/screen/timers'
-import { useScreen } from '@/shell/screen/useScreen'
+import type { Screen } from '@/shell/screen/useScreen'
 import { getLoginInfo } from '@/shell/session'
 
-const isSettled = (items: Collection[]) =>
-  items.length > 0 && items.every(({ payItemStatus }) => payItemStatus !== 0)
+const isSettled = (items: Collection[]) => items.every(({ payItemStatus }) => payItemStatus !== 0)
 
 /** What the customer has to pay for an order, followed until all of it has come in. */
-export function useCollections(id: string) {
-  const items = shallowRef<Collection[]>([])
+export function useCollections(id: string): Screen<Collection[]> {
+  const screen = reactive({
+    data: undefined as Collection[] | undefined,
+    loading: true,
+    failed: false,
+    reason: '',
+    reload,
+  })
   let asked = 0
   let shown = 0
 
   async function load() {
     const own = ++asked
     try {
-      const found = (await getCollectMoneyList(id)) ?? []
+      const found = await getCollectMoneyList(id)
       // An old "unpaid" would bring back a code that has been paid.
       if (own < shown) return
       shown = own
-      items.value = found
-      if (!isSettled(found)) return
+      Object.assign(screen, { data: found?.length ? found : undefined, failed: false })
+      if (!screen.data || !isSettled(screen.data)) return
       poll.stop()
       dropScreen('vehicleOrderDetail', id)
     } catch (failure) {
       poll.stop()
+      Object.assign(screen, { failed: true, reason: firstMessage(failure) })
       failureToast('获取收款列表失败,')(failure)
+    } finally {
+      screen.loading = false
     }
   }
   const poll = usePoll(() => void load(), 5000, { whileKept: true })
-  const screen = useScreen({ load })
+
+  function reload() {
+    screen.loading = true
+    poll.start()
+    return load()
+  }
 
   function refresh() {
     setTimeout(busyNotice('加载中...'), 2000)
     void load()
   }
 
+  onMounted(() => getLoginInfo(load))
   onActivated(() => {
     bridge.showRefresh(1)
     getLoginInfo(() => {
@@ -49,5 +63,5 @@ export function useCollections(id: string) {
     })
   })
 
-  return { items, screen }
+  return screen
 }

@@ -86,7 +86,10 @@ test('without the right an order can only be asked to close, and not without its
   const menus = { install: [], general: [], finance: [], vehicle: [{ NgUrl: '7' }] }
   await phone.open('#/vehicleBusiness/addFeedback/CW-2', { ...jon, platform: 'ios', menus, camera: 1 })
   await expect(page.getByRole('radio')).toHaveText(['请求关闭'])
-  await pick(page, '申请原因', '重复下单')
+  const only = [{ name: '重复下单', code: 'C1' }]
+  await world.fail({ path: 'GetChildDictionaryByCode', status: 200, body: only, times: 1 })
+  await pick(page, '申请原因')
+  await expect(field(page, '申请原因')).toContainText('重复下单')
   await page.getByPlaceholder('请填写具体原因').fill('与上一单相同')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('未获取到附件规则，请退出重新进入页面')

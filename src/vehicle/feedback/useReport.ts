@@ -8,6 +8,7 @@ import { confirmClosing } from '@/order/feedback/confirmClosing'
 import { allMessages, failureToast, firstMessage } from '@/shell/http/failure'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
+import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
 import { appointmentsOf, checksOf, dayAskedBy, emptyReport, reasonText } from './report'
 import type { Target } from './target'
@@ -52,10 +53,11 @@ export function useReport(target: Target, kind?: number) {
         { ...enoughFiles, text: '请上传异常反馈附件' },
       ]),
     confirm: () => report.kind !== FeedbackKind.closing || confirmClosing(),
-    send() {
+    async send() {
       const attached = { ruleTypeCode: attachments.rule?.ruleTypeCode ?? null, ...attachments.collect() }
       const appointments = appointmentsOf(report, target, attached)
-      return isBatch ? addAppointments(appointments) : addAppointment(appointments[0])
+      await (isBatch ? addAppointments(appointments) : addAppointment(appointments[0]))
+      for (const { id } of orders) dropScreen('vehicleOrderDetail', id)
     },
     done: isBatch ? '批量异常反馈提交成功' : '异常反馈提交成功',
     failed: failureToast('提交失败,', '', isBatch ? allMessages : firstMessage),

@@ -73,6 +73,14 @@ export const failureToast =
     toast(text.replace(/[,，]$/, '') || '服务器异常,请稍后再试')
   }
 
+/** For one request among several of a load: tells which one has failed, and fails the load. */
+export const failsWith =
+  (context: string) =>
+  (failure: unknown): never => {
+    failureToast(context)(failure)
+    throw failure
+  }
+
 /** Shows all that the server says about a failure. */
 export const fullFailureToast = failureToast('', '', allMessages)
 

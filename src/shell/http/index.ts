@@ -72,6 +72,7 @@ export const $api = {
 
 export {
   ApiFailure,
+  failsWith,
   failureToast,
   firstMessage,
   fullFailureToast,

@@ -5,12 +5,11 @@ import type { Check } from '@/shell/screen/checks'
 import { ofStage } from '../order'
 import { noRule, useVouchers } from '../result/vouchers'
 
-export const noReceipt = '请上传收件凭证'
 const mostReceipts = 20
 const corrected: unknown[] = [Stage.receipt, Stage.service, Stage.chargeback]
 
-/** The vouchers of an order while they are corrected. Without the `findings` they can be saved, not submitted. */
-export function openForm(id: string, order: VehicleOrderInfo, findings: StaffCheck | undefined) {
+/** The vouchers of an order while they are corrected. One without `findings` can be saved, not submitted. */
+export function openForm(id: string, order: VehicleOrderInfo, findings?: StaffCheck | null) {
   const check = reactive(findings ?? {})
   const receiptFailed = check.receiptAuditState === 0
   const resultFailed = check.resultAuditState === 0
@@ -25,7 +24,7 @@ export function openForm(id: string, order: VehicleOrderInfo, findings: StaffChe
   if (resultFailed) void vouchers.attachments.load(order.resourceInfo)
 
   const checks: Check[] = [
-    { fails: () => !photos.receipt.length, text: noReceipt },
+    { fails: () => !photos.receipt.length, text: '请上传收件凭证' },
     { fails: () => photos.receipt.length > mostReceipts, text: '收件凭证最多上传20张' },
     { fails: () => !findings, text: noRule },
     ...(resultFailed ? vouchers.checks : []),

@@ -214,6 +214,44 @@ test.describe('the result of an errand', () => {
     await expect(page.getByText('资方备案信息')).toBeHidden()
   })
 
+  test('of a filing is not handed in before the policy of its new method has been read', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const policy = 'GetCapitalRecordPersonInfo'
+    await phone.open(result('CW-R2'), jon)
+    await world.fail({ path: policy, status: 400, body: ['政策服务繁忙'] })
+    await fillResult(page)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('政策服务繁忙')
+    await expect.poll(() => world.requests(policy)).toHaveLength(2)
+    await expect(button(page, '提交')).toBeVisible()
+    expect(await world.requests(post)).toEqual([])
+
+    await world.recover()
+    await world.fail({ path: post, status: 400, body: ['系统繁忙'], times: 1 })
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('提交失败,系统繁忙')
+    await button(page, '提交').click()
+    await phone.called('close')
+    expect(await world.requests(policy)).toHaveLength(3)
+    expect((await world.sent(post)).body).toMatchObject({
+      funderRecordInfo: { handlePlaceCode: '1', funderRecorders: [{ sortOrder: 0 }] },
+    })
+  })
+
+  test('is left while the policy behind its save is still being read', async ({ page, phone }) => {
+    await phone.open(result('CW-R2'), jon)
+    await choose(page, '办理方式', '邮政网点')
+    await expect(row(page, '备案对象')).toBeVisible()
+    await page.route(/GetRecordHandlePlace/, () => undefined)
+    await button(page, '保存').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await phone.back()
+    await phone.called('close')
+  })
+
   test('applies for a reserve fund within its ceiling', async ({ page, phone, world }) => {
     await phone.open(result('CW-4'), jon)
     const yes = answer(page, '是否申请备用金', '是')
@@ -351,7 +389,9 @@ test.describe('the result of a toll tag', () => {
     expect(await world.requests('ETCRecord')).toEqual([])
 
     await world.fail({ path: 'ETCRecord', status: 400, body: ['工单已关闭'] })
+    await world.fail({ path: 'GetAgentOrderRecordDetail', status: 200, body: { workOrderId: 'ETC-1' } })
     await phone.open(tollTag('ETC-1'), jon)
+    await choose(page, '服务结果', '客户拒绝安装')
     await expect(row(page, '实际办理时间')).toContainText('2026-12-26')
     await phone.back()
     await expect(phone.toast).toHaveText('保存失败,工单已关闭')
@@ -374,6 +414,10 @@ test('a correction sends all files of the order, and none before it has them', a
   await world.fail({ path: 'GetVhsOrderDetail', status: 400, body: ['服务繁忙'], times: 1 })
   await phone.open('#/vehicleBusiness/modifyInfo/CW-Q1', jon)
   await expect(phone.toast).toHaveText('基础信息获取失败,服务繁忙')
+  await button(page, '保存').click()
+  await world.fail({ path: 'GetStaffCheckBasicInfo', status: 400, body: ['质检繁忙'], times: 1 })
+  await button(page, '重新加载').click()
+  await expect(phone.toast).toHaveText('质检信息获取失败,质检繁忙')
   await button(page, '保存').click()
   await button(page, '重新加载').click()
   await expect(button(page, '删除登记证书')).toBeVisible()

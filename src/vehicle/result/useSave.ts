@@ -1,4 +1,5 @@
 import { until } from '@vueuse/core'
+import { computed, ref, unref } from 'vue'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -13,7 +14,7 @@ interface Saving<Form> {
   /** The path of the detail to which the back button returns, if the user has come from there. */
   detail: string
   post: (form: Form) => Promise<unknown>
-  /** Follows a save; the buttons wait for it, the way out doesn't. */
+  /** Follows a save. The next one waits for it, the way out doesn't. */
   saved?: (form: Form) => unknown
   /** Said when there is nothing to save yet. */
   unloaded?: string
@@ -23,6 +24,13 @@ interface Saving<Form> {
 export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloaded = '' }: Saving<Form>) {
   const exit = cameFrom(detail) ? backOne(1000) : closePage()
   const leave = useLeave()
+  const following = ref(false)
+
+  async function follow(form: Form) {
+    following.value = true
+    await saved?.(form)
+    following.value = false
+  }
 
   const save = useAction({
     async send(leaves: boolean) {
@@ -34,8 +42,7 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
       try {
         await post(form)
         toast('保存成功')
-        const following = saved?.(form)
-        if (!leaves) await following
+        void follow(form)
       } catch (failure) {
         failureToast('保存失败,')(failure)
       }
@@ -53,5 +60,8 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
     await save.run(true)
   }, 'backAndSaveInfo')
 
-  return button
+  return {
+    run: () => following.value || button.run(),
+    running: computed(() => following.value || unref(button.running)),
+  }
 }

@@ -39,7 +39,8 @@ export function useSubmit(id: string, screen: Screen<ResultForm>) {
       if (!step) throw stopped
       if (!step.isAllowUserAuit) return '权限校验, 无权操作'
       await form.filing.settled()
-      return firstFailure(onPage('service', submitChecks(form)))
+      const findFault = () => firstFailure(onPage('service', submitChecks(form)))
+      return (await findFault()) ?? ((await form.filing.readMissing()) ? findFault() : undefined)
     },
     async send(returns) {
       await postServiceRecord(screen.data!.complete(type, true))

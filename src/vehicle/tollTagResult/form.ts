@@ -15,22 +15,23 @@ const leastPhotos = 4
 /** The result of a toll tag while it is edited. */
 export function openForm(id: string, loaded: ServiceRecord) {
   const record = reactive(openRecord(loaded))
-  const { recordBasicInfo, recordServiceInfo, workOrderRecordInfo: work, bussinessJson: tag } = record
+  const { recordBasicInfo, recordServiceInfo, workOrderRecordInfo: work } = record
+  const tag = (record.bussinessJson ??= {})
   const person = useServicePerson(recordServiceInfo)
   const photos = ref(ofStage(record.recordResourceInfo, Stage.tollTag))
-  const isFitted = () => tag?.installResult === fitted
+  const isFitted = () => tag.installResult === fitted
 
   const checks: Check[] = [
     person.check,
     { fails: () => !work.actualHandleTime, text: '请选择实际办理时间' },
-    { fails: () => !codeText(installResultVB, tag?.installResult), text: '请选择服务结果' },
-    { when: isFitted, fails: () => !tag?.vhsEquipNo, text: '请填写设备编码' },
+    { fails: () => !codeText(installResultVB, tag.installResult), text: '请选择服务结果' },
+    { when: isFitted, fails: () => !tag.vhsEquipNo, text: '请填写设备编码' },
     { when: isFitted, fails: () => photos.value.length < leastPhotos, text: '请至少上传4张照片' },
   ]
 
   function post(type: number) {
     if (!isFitted()) {
-      if (tag) tag.vhsEquipNo = null
+      tag.vhsEquipNo = null
       photos.value = []
     }
     return postTollTagResult({
@@ -39,8 +40,8 @@ export function openForm(id: string, loaded: ServiceRecord) {
       recordBasicInfo,
       recordServiceInfo,
       actualHandleTime: work.actualHandleTime,
-      installResult: tag?.installResult,
-      vhsEquipNo: tag?.vhsEquipNo,
+      installResult: tag.installResult,
+      vhsEquipNo: tag.vhsEquipNo,
       recordResourceInfo: photos.value,
     })
   }

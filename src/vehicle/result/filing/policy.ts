@@ -7,6 +7,7 @@ export type Policy =
   | { refusal: string; /** The handling method must be chosen again. */ wrongMethod?: true }
   | { fields: FunderRecord; filers: Filer[] }
 
+const unread = '备案政策获取失败，请稍后再试'
 const wrongMethod = (refusal: string): Policy => ({ refusal, wrongMethod: true })
 
 /** Whether and by whom the order's funder is filed at its place, by its handling method. */
@@ -15,14 +16,14 @@ export async function readPolicy(record: ServiceRecord): Promise<Policy> {
   const method = record.workOrderRecordInfo?.handlingMethodName
 
   const places = await getRecordHandlePlace({ areaCode, mortgageName: record.recordBasicInfo?.mortgagee })
-  if (!places?.succeeded) return { refusal: places?.message ?? '' }
+  if (!places?.succeeded) return { refusal: places?.message || unread }
   const { handlePlaces, belongId, funderId } = places.data ?? {}
   const place = handlePlaces?.find(({ name }) => name === method)
   if (!place) return wrongMethod(`备案政策没有当前办理方式，请前往${config.BRAND_VELLORA}维护后重新选择！`)
 
   const handlePlaceCode = place.value
   const filing = await getFiling({ belongId, areaCode, handlePlaceCode, funderId })
-  if (filing?.error) return { refusal: filing.message ?? '' }
+  if (filing?.error) return { refusal: filing.message || unread }
   if (!filing?.recordEnabled)
     return wrongMethod(`备案政策中公司无法备案，请前往${config.BRAND_VELLORA}修改政策`)
   const { recordObject, regionId, funderRecordId, funderRecorders } = filing

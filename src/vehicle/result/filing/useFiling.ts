@@ -4,6 +4,7 @@ import { FilerType, FilingObject } from '@/api/vehicle/filing'
 import type { OrderFiler } from '@/api/vehicle/result'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { stopped } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
 import type { OpenRecord } from '../record'
 import { blankFiler, filerChecks, knownFiler } from './filers'
@@ -52,6 +53,16 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     remove: (filer: OrderFiler) => keep(filers().filter((other) => other !== filer)),
     getPolicyRecordInfo,
     settled,
+    /**
+     * Before a submit: asks again for a policy that could not be read, and tells whether it has brought persons.
+     * Those that stand in the form are never replaced.
+     */
+    async readMissing(): Promise<boolean> {
+      if (!applies || !funder || !hasPolicy() || filers().length) return false
+      await getPolicyRecordInfo()
+      if (!filers().length) throw stopped
+      return true
+    },
     /** Another place or method has another policy. */
     renew() {
       if (!hasPolicy()) return

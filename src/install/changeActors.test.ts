@@ -48,29 +48,31 @@ describe('a change of actors', () => {
   ]
   const reason = '服务器的理由'
   const changed = '更改待办人成功'
-  const stays = { done: false, restoreTeam: false }
-  const restored = { done: false, restoreTeam: true }
+  const former = { actors: 'former', done: false }
+  const some = { actors: 'some', done: false }
+  const untold = { actors: 'new', done: false }
+  const done = { actors: 'new', done: true, includesMe: false }
 
   it.each<[string, object, 'dispatch' | 'accept' | undefined, object, string[], number]>([
-    ['team, nobody found', { [steps.find]: [] }, 'dispatch', restored, ['重新获取到0个待办人'], 1],
-    ['place, nobody found', { [steps.find]: null }, undefined, stays, ['重新获取到0个待办人'], 1],
-    ['dispatch, no answer', { [steps.find]: refuse }, 'dispatch', restored, ['获取区域待办人失败'], 1],
-    ['accept, no answer', { [steps.find]: refuse }, 'accept', restored, ['获取区域待办人失败，' + reason], 1],
-    ['place, no answer', { [steps.find]: refuse }, undefined, stays, ['获取区域待办人失败,' + reason], 1],
-    ['team refused', { [steps.team]: refuse }, 'accept', restored, ['施工团队变更失败'], 2],
-    ['removal refused', { [steps.remove]: refuse }, 'accept', stays, ['删除工作流待办人失败,' + reason], 3],
-    ['actors refused', { [steps.add]: refuse }, 'accept', stays, ['添加工作流待办人失败,' + reason], 4],
-    ['entry refused', { [steps.enter]: refuse }, undefined, stays, ['添加工单待办人失败,' + reason], 4],
+    ['team, nobody found', { [steps.find]: [] }, 'dispatch', former, ['重新获取到0个待办人'], 1],
+    ['place, nobody found', { [steps.find]: null }, undefined, former, ['重新获取到0个待办人'], 1],
+    ['dispatch, no answer', { [steps.find]: refuse }, 'dispatch', former, ['获取区域待办人失败'], 1],
+    ['accept, no answer', { [steps.find]: refuse }, 'accept', former, ['获取区域待办人失败，' + reason], 1],
+    ['place, no answer', { [steps.find]: refuse }, undefined, former, ['获取区域待办人失败,' + reason], 1],
+    ['team refused', { [steps.team]: refuse }, 'accept', former, ['施工团队变更失败'], 2],
+    ['removal refused', { [steps.remove]: refuse }, 'accept', some, ['删除工作流待办人失败,' + reason], 3],
+    ['actors refused', { [steps.add]: refuse }, 'accept', some, ['添加工作流待办人失败,' + reason], 4],
+    ['entry refused', { [steps.enter]: refuse }, undefined, some, ['添加工单待办人失败,' + reason], 4],
     [
       'message refused',
       { [steps.push]: refuse },
       'accept',
-      stays,
+      untold,
       [changed, '推送微信消息失败,' + reason],
       6,
     ],
-    ['all done', {}, 'dispatch', { done: true, includesMe: false }, [changed], 6],
-    ['place, all done', {}, undefined, { done: true, includesMe: false }, [changed], 5],
+    ['all done', {}, 'dispatch', done, [changed], 6],
+    ['place, all done', {}, undefined, done, [changed], 5],
   ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
     answers = { [steps.find]: found, ...given }
     expect(await changeActors(order, createChain(), teamChange)).toEqual(outcome)
@@ -95,7 +97,7 @@ describe('a change of actors', () => {
   it('asks for the new team and hands over to everybody found, the user among them', async () => {
     session.set('userId', 'U300')
     answers[steps.find] = found
-    expect(await changeActors(order, createChain(), 'dispatch')).toEqual({ done: true, includesMe: true })
+    expect(await changeActors(order, createChain(), 'dispatch')).toEqual({ ...done, includesMe: true })
     const body = Object.fromEntries(sent.map(({ path, data }) => [path, data]))
     expect(body[steps.find]).toEqual({
       customerId: 'C1',

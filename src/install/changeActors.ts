@@ -13,11 +13,14 @@ import { session } from '@/shell/session'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import type { Chain } from '@/order/workflow/chain'
 
-export type ActorChange =
-  /** Handed over; the user may still be among those who act. */
-  | { done: true; includesMe: boolean }
-  /** Stopped with a notice; before the new team was recorded, the screen shows the former one again. */
-  | { done: false; restoreTeam: boolean }
+export interface ActorChange {
+  /** Who may act now. `some`: the new team is recorded, but the order hasn't reached all of the new people. */
+  actors: 'former' | 'some' | 'new'
+  /** Nothing has failed. */
+  done: boolean
+  /** Of a change that is done: the user may still act. */
+  includesMe?: boolean
+}
 
 /** The screen on which the construction team was changed; a change of place has none. */
 type TeamChange = 'dispatch' | 'accept'
@@ -43,7 +46,7 @@ export async function changeActors(
   const { customerId, custStoreId, orderType: workOrderType, proCode, cityCode, areaCode } = order
   const place = { customerId, custStoreId, workOrderType, providerType, proCode, cityCode, areaCode }
   const free = teamChange && busyNotice()
-  let restoreTeam = !!teamChange
+  let actors: ActorChange['actors'] = 'former'
   let failed: (failure: unknown) => void = noOperators[teamChange ?? 'place']
   try {
     chain.begin([order.id, place])
@@ -51,28 +54,29 @@ export async function changeActors(
     if (!operators.length) {
       chain.forget()
       toast('重新获取到0个待办人')
-      return { done: false, restoreTeam }
+      return { actors, done: false }
     }
     if (teamChange) {
       failed = plainFailureToast('施工团队变更失败')
       await chain.once('team', () => updateServiceProvider(order.id, providerType))
-      restoreTeam = false
     }
+    actors = 'some'
     failed = failureToast('删除工作流待办人失败,')
     await chain.once('remove', () => deleteAllActors(order.id, workflow, operators))
     failed = failureToast('添加工作流待办人失败,')
     await chain.once('add', () => addActors(order.id, workflow, operators))
     failed = failureToast('添加工单待办人失败,')
     await chain.once('enter', () => addOperators(order, operators))
+    actors = 'new'
     failed = failureToast('推送微信消息失败,')
     await chain.once('tell', () => {
       toast('更改待办人成功')
       return pushOrderMessage(order.id)
     })
-    return { done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
+    return { actors, done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
   } catch (failure) {
     failed(failure)
-    return { done: false, restoreTeam }
+    return { actors, done: false }
   } finally {
     free?.()
   }

@@ -150,7 +150,6 @@ export const routes = defineRoutes([
     name: 'payment',
     path: '/scanPayment',
     title: '本单费用',
-    keep: true,
     screen: () => import('./payment/FeeItems.vue'),
   },
   {

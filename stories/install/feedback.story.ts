@@ -100,33 +100,54 @@ test('a new date is proven, and stays in the city of an accepted order', async (
   expect(await world.requests(chain[1])).toEqual([])
 })
 
+/** WO-2, which nobody has taken yet. */
+async function moveToWuxi(phone: { open(hash: string): Promise<void> }, page: Page) {
+  await phone.open('#/addFeedback?id=WO-2')
+  await result(page, '改约').click()
+  await pick(page, '改约时间', '确认')
+  await remark(page).fill('车辆已开到无锡')
+  await pick(page, '申请原因', '客户临时有事，要求改约')
+  await pick(page, '改约地点', '无锡市')
+  await sheet(page).getByText('锡山区').click()
+  await sheet(page).getByText('确认').click()
+  await button(page, '提交').click()
+}
+
 test('an order that nobody has taken goes to the people of its new place', async ({ phone, world, page }) => {
-  const report = async () => {
-    await phone.open('#/addFeedback?id=WO-2')
-    await result(page, '改约').click()
-    await pick(page, '改约时间', '确认')
-    await remark(page).fill('车辆已开到无锡')
-    await pick(page, '申请原因', '客户临时有事，要求改约')
-    await pick(page, '改约地点', '无锡市')
-    await sheet(page).getByText('锡山区').click()
-    await sheet(page).getByText('确认').click()
-    await button(page, '提交').click()
-  }
   const sent = async () =>
     (await world.requests()).map(({ path }) => path).filter((path) => chain.includes(path))
 
   await world.patchOrder('WO-2', { record: { workServiceInfo: { privoder: 1 } } })
-  await report()
+  await moveToWuxi(phone, page)
   await expect(phone.toast).toHaveText('重新获取到0个待办人')
   expect(await sent()).toEqual([chain[0]])
   await world.patchOrder('WO-2', { record: { workServiceInfo: { privoder: 0 } } })
   await world.fail({ path: post, status: 400, body: ['系统繁忙'], times: 1 })
-  await report()
+  await moveToWuxi(phone, page)
   await expect(phone.toast).toHaveText('提交失败，系统繁忙')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('异常反馈提交成功')
   expect(await sent()).toEqual([chain[0], ...chain, post])
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320200', providerType: 0 })
+})
+
+test('an order that has lost its people gets them back with its former place', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'LocalAddActors', status: 400, body: ['系统繁忙'], times: 1 })
+  await moveToWuxi(phone, page)
+  await expect(phone.toast).toHaveText('添加工作流待办人失败,系统繁忙')
+  expect((await world.order('WO-2')).actors).toEqual([])
+  await pick(page, '改约时间', '29日', '确认')
+  await pick(page, '改约地点', '苏州市')
+  await sheet(page).getByText('吴中区').click()
+  await sheet(page).getByText('确认').click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('异常反馈提交成功')
+  expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320500' })
+  expect((await world.order('WO-2')).actors).not.toEqual([])
 })
 
 test('closing is asked for on purpose, and nothing is lost when it fails', async ({ phone, world, page }) => {

@@ -107,7 +107,11 @@ test('an answer that comes after the screen was left starts nothing', async ({ p
   for (const service of ['paymentBack', 'close'] as const) expect(await phone.calls(service)).toEqual([])
 })
 
-test('only a payment that is due, and has a link, shows a code', async ({ phone, world, page }) => {
+test('only a payment that is due shows a code, and one without a link its other ways', async ({
+  phone,
+  world,
+  page,
+}) => {
   const answer = (body: object) => world.fail({ path: 'GetPayOrder', status: 200, body, times: 1 })
   await answer({ payStatus: 2, payInfo: { payUrl: 'https://pay.example.com/1' } })
   await phone.open(onSite)
@@ -115,9 +119,11 @@ test('only a payment that is due, and has a link, shows a code', async ({ phone,
   await expect(code(page)).toBeHidden()
 
   await answer({ payStatus: 0, payInfo: { payUrl: null } })
-  await phone.open(onSite)
-  await expect(phone.toast).toHaveText('付款信息加载失败，请稍后再试')
-  await phone.called('close')
+  await phone.open(ofNewOrder('J1'))
+  await expect(phone.toast).toHaveText('二维码获取错误')
+  await expect(button(page, '已通过其他方式支付')).toBeVisible()
+  await page.getByText('若二维码已失效，请点击刷新').click()
+  await expect(code(page)).toBeVisible()
 })
 
 test.describe('a new order', () => {
@@ -277,6 +283,7 @@ test.describe('the proof of a payment', () => {
     await button(page, '提交').click()
     await world.sent('OnlinePayment/SubmitPaymentOrder')
     await page.evaluate(() => history.back())
+    await expect(phone.toast).toHaveText('正在处理，请稍候')
     await phone.back()
     await expect(phone.toast).toHaveText('提交成功')
     await page.evaluate(() => history.back())
@@ -370,7 +377,8 @@ test.describe('a fee with several payees', () => {
     await world.fail({ path: 'GetFeeInfoByPay', status: 200, body: { workFeeItems: [free] } })
     await phone.open(address)
     await expect(page.getByText('您当前支付金额为0元, 无需付款！')).toBeVisible()
-    await world.sent(queries)
+    await page.getByRole('tab').click()
     await expect(code(page)).toBeHidden()
+    expect(await world.requests('WeChat/')).toEqual([])
   })
 })

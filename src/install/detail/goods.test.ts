@@ -39,13 +39,14 @@ function cards(
   { workStatus = 7, may = () => true }: { workStatus?: number; may?: (widget: string) => boolean } = {},
 ) {
   const order: OrderRecord = { workOrderInfo: { id: 'WO-1', orderType, workStatus }, workGoodsInfo }
-  return goodsCards(orderView(order, orderType, may)).map(({ title, origin, amount, lines, parts }) =>
+  return goodsCards(orderView(order, orderType, may)).map(({ title, origin, amount, lines, parts, covers }) =>
     [`# ${title}${origin ? `（${origin}）` : ''}${amount ?? ''}`, ...told(lines)].concat(
       ...(parts ?? []).map(({ heading, lines, photos }) => [
         `## ${heading}`,
         ...told(lines),
         ...(photos?.length ? [`photos ${photos.map(({ url }) => url).join(' ')}`] : []),
       ]),
+      told(covers),
     ),
   )
 }
@@ -63,17 +64,22 @@ describe('the goods of an order', () => {
       goods([device(1)], { goodsType: 5 }),
       goods([device(1)], { id: 'G3', saleName: '他牌终端', brandName: '他牌', brandId: 'X', goodsSource: 1 }),
     ]
-    const titles = ['# 定位（Varnok自营 分仓货品）', '保险=盗抢险']
-    expect(cards('0101', entries, { workStatus: 6 })).toEqual([titles, ['# 他牌终端（他牌 批发货品）']])
+    const title = '# 定位（Varnok自营 分仓货品）'
+    const cover = '保险=盗抢险'
+    expect(cards('0101', entries, { workStatus: 6 })).toEqual([
+      [title, cover],
+      ['# 他牌终端（他牌 批发货品）'],
+    ])
     expect(cards('0101', entries)).toEqual([
-      [...titles, '## 终端', '明细=终端: 861', '=卡: 141', '安装位置=', 'photos reference result'],
+      [title, '## 终端', '明细=终端: 861', '=卡: 141', '安装位置=', 'photos reference result', cover],
       ['# 他牌终端（他牌 批发货品）', '## 终端', '明细=终端: 861', '安装位置='],
     ])
     expect(cards('0101', entries, { may: () => false })[0]).toEqual([
-      ...titles,
+      title,
       '## 终端',
       '明细=终端: 861',
       '=卡: 141',
+      cover,
     ])
   })
 

@@ -17,6 +17,8 @@ export interface GoodsCard {
   amount?: string
   lines?: InfoLine[]
   parts?: GoodsPart[]
+  /** Below the devices. */
+  covers?: InfoLine[]
 }
 
 export interface GoodsPart {
@@ -31,12 +33,15 @@ interface Layout {
   title: (goods: GoodsLine) => string | null | undefined
   heading?: (goods: GoodsLine) => string | null | undefined
   lines?: (view: OrderView, goods: GoodsLine) => InfoLine[]
+  covers?: (view: OrderView, goods: GoodsLine) => InfoLine[]
   rows: InfoRow<rows.DeviceView>[]
   source?: (goods: GoodsLine) => string
   /** The devices are told once the work has been handed in. */
   whenHandedIn?: boolean
   /** Reference pictures stand on a page of their own. */
   withoutReferences?: boolean
+  /** Each device has a card of its own. */
+  apart?: boolean
 }
 
 const productName = ({ coopProductName, goodsName }: GoodsLine) => coopProductName || goodsName
@@ -78,7 +83,7 @@ const layouts: Record<string, Layout | undefined> = {
     shows: ({ goodsType }) => goodsType !== 5,
     title: ({ saleName, goodsName, coopProductName }) => saleName || goodsName || coopProductName,
     source,
-    lines: insurances,
+    covers: insurances,
     whenHandedIn: true,
     rows: rows.installRows,
   },
@@ -87,6 +92,7 @@ const layouts: Record<string, Layout | undefined> = {
     heading: ({ goodsName }) => goodsName,
     rows: rows.overhaulRows,
     withoutReferences: true,
+    apart: true,
   },
   [types.removal]: {
     shows: ({ goodsType }) => goodsType !== 10,
@@ -107,11 +113,16 @@ function photosOf({ workResourceInfo }: GoodsRow, { may }: OrderView, { withoutR
   return (workResourceInfo ?? []).filter((photo) => !withoutReferences || !isReference(photo))
 }
 
-function ownCard(view: OrderView, layout: Layout, { workGoodsInfo, workGoodsDetail }: GoodsEntry): GoodsCard {
+function ownCards(
+  view: OrderView,
+  layout: Layout,
+  { workGoodsInfo, workGoodsDetail }: GoodsEntry,
+): GoodsCard[] {
   const goods = workGoodsInfo ?? {}
-  const groups = layout.whenHandedIn && !isHandedIn(view) ? [] : deviceGroups(workGoodsDetail)
+  const devices = layout.whenHandedIn && !isHandedIn(view) ? [] : deviceGroups(workGoodsDetail)
   const changed = isChanged(view)
-  return {
+  const cards = layout.apart ? devices.map((group) => [group]) : [devices]
+  return cards.map((groups) => ({
     title: layout.title(goods) || groups[0]?.device.materialName || '',
     origin: spaced(brand(goods), layout.source?.(goods)),
     lines: layout.lines?.(view, goods),
@@ -120,7 +131,8 @@ function ownCard(view: OrderView, layout: Layout, { workGoodsInfo, workGoodsDeta
       lines: infoLines(layout.rows, { ...group, goods, changed, may: view.may, locate: view.locate }),
       photos: photosOf(group.device, view, layout),
     })),
-  }
+    covers: layout.covers?.(view, goods),
+  }))
 }
 
 function partnerCard(view: OrderView, { workGoodsInfo, workGoodsDetailOther }: GoodsEntry): GoodsCard {
@@ -142,7 +154,7 @@ export function goodsCards(view: OrderView): GoodsCard[] {
   if (layout)
     return entries
       .filter((entry) => hasDevice(entry) && (layout.shows?.(entry.workGoodsInfo ?? {}) ?? true))
-      .map((entry) => ownCard(view, layout, entry))
+      .flatMap((entry) => ownCards(view, layout, entry))
   if (orderType === types.multiple)
     return entries.map(({ workGoodsInfo: goods }) => ({
       title: goods?.goodsName ?? '',

@@ -6,7 +6,7 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import { getOwnUnit, getUnits, matchStores, type SettlementUnit } from '@/api/settlement'
 import { WorkStatus } from '@/api/workStatus'
 import { failureToast } from '@/shell/http'
-import { latest } from '@/shell/util/latest'
+import { latestOf } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { install } from '../orderTypes'
 import { unitRefusal } from './unitRefusal'
@@ -23,7 +23,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   const busy = ref(false)
 
   /** The newest choice counts: an earlier one stops at the answer for which it waits. */
-  const answer = latest((request: Promise<unknown>) => request) as <T>(request: Promise<T>) => Promise<T>
+  const answer = latestOf()
   const following =
     <Args extends unknown[]>(follow: (...args: Args) => Promise<unknown>) =>
     async (...args: Args) => {

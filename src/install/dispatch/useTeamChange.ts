@@ -35,9 +35,9 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
     if (team !== undefined) service.privoder = team
     dropScreen('orderDetail', info.id)
     const change = await changeActors(order, chain, variant.name)
-    if (change.done) ownStep.forget()
-    if (team !== undefined && !change.done && change.restoreTeam) service.privoder = former
-    else unfinished.value = !change.done
+    if (change.actors === 'new') ownStep.forget()
+    if (change.actors === 'former') service.privoder = former
+    else unfinished.value = change.actors === 'some'
     return change
   }
 

@@ -9,6 +9,7 @@ import { changeActors } from '../changeActors'
 import { createChain } from '@/order/workflow/chain'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
+import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { stopped, useAction } from '@/shell/screen/useAction'
@@ -78,14 +79,22 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     resourcesList: report.photos,
   })
 
-  /** Nobody has taken the order yet: those who may do so follow from its place. */
-  const changesHands = () => isUnassigned(info.workStatus) && (differs('cityCode') || differs('areaCode'))
-
   const handover = createChain()
+  const district = () => `${info.cityCode ?? ''}/${info.areaCode ?? ''}`
+  /** Whose people may act on the order; nobody's for certain once a handover has broken off. */
+  let actingFor: string | undefined = district()
+
+  /** Nobody has taken the order yet: those who may do so follow from its place. */
+  async function handOver() {
+    if (!isUnassigned(info.workStatus) || district() === actingFor) return
+    const { actors, done } = await changeActors(order, handover)
+    if (actors !== 'former') actingFor = done ? district() : undefined
+    if (!done) throw stopped
+  }
 
   async function send() {
     dropScreen('orderDetail', info.id)
-    if (changesHands() && !(await changeActors(order, handover)).done) return stopped
+    await handOver()
     return addFeedback(entry())
   }
 
@@ -95,7 +104,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     send,
     done: '异常反馈提交成功',
     failed: '提交失败，',
-    then: fromDetail ? backOne() : closePage(),
+    then: () => (fromDetail && canGoBack() ? backOne() : closePage()),
   })
 
   return { report, reasons, visit, mustProve, choose, submit }

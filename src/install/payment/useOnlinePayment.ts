@@ -77,7 +77,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
       toast('本单无需在线支付')
       return end()
     }
-    if (found?.payStatus == null || (isDue && !found.payInfo?.payUrl)) {
+    if (found?.payStatus == null) {
       toast(notLoaded)
       return end()
     }
@@ -92,7 +92,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     poll.stop()
     const exit = await showCode()
     refreshing.value = false
-    if (!exit) toast('二维码已刷新')
+    if (!exit && payment.value?.payInfo?.payUrl) toast('二维码已刷新')
     return exit
   }
 

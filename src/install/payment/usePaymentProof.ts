@@ -6,6 +6,7 @@ import { paymentBack, type Exit } from '@/shell/screen/exits'
 import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
+import { topOverlay } from '@/shell/back/overlays'
 import { blockingBack } from '@/shell/back/useBackKey'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -57,7 +58,10 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   const leave = useLeave()
 
   onBeforeRouteLeave(({ name }) => {
-    if (submit.running.value && !needless) return false
+    if (submit.running.value && !needless) {
+      topOverlay()?.onBack()
+      return false
+    }
     if (!onlyOnline || name !== 'orderPayment') return true
     // That screen would only lead here again.
     leave(end())

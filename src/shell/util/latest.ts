@@ -15,3 +15,11 @@ export function latest<Args extends unknown[], Answer>(find: (...args: Args) => 
   }
   return Object.assign(request, { forget: () => void newest++ })
 }
+
+/** The same for steps that differ: of all that is asked through the returned function only the newest is answered. */
+export const latestOf = () =>
+  latest((request: Promise<unknown>) => request) as (<Answer>(
+    request: Promise<Answer>,
+  ) => Promise<Answer>) & {
+    forget(): void
+  }

@@ -104,7 +104,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/installation/InstallOrder.vue'),
+    screen: () => import('./construction/installation/InstallForm.vue'),
   },
   {
     name: 'orderAutoFilm',
@@ -112,7 +112,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/film/FilmOrder.vue'),
+    screen: () => import('./construction/film/FilmForm.vue'),
   },
   {
     name: 'orderDismantle',
@@ -120,7 +120,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/removal/RemovalOrder.vue'),
+    screen: () => import('./construction/removal/RemovalForm.vue'),
   },
   {
     name: 'orderReplacement',
@@ -128,7 +128,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/replacement/ReplacementOrder.vue'),
+    screen: () => import('./construction/replacement/ReplacementForm.vue'),
   },
   {
     name: 'orderOverhaul',
@@ -136,7 +136,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/overhaul/OverhaulOrder.vue'),
+    screen: () => import('./construction/overhaul/OverhaulForm.vue'),
   },
   {
     name: 'orderDetect',
@@ -144,7 +144,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/inspection/InspectionOrder.vue'),
+    screen: () => import('./construction/inspection/InspectionForm.vue'),
   },
   {
     name: 'payment',
@@ -158,7 +158,7 @@ export const routes = defineRoutes([
     title: '施工信息',
     props: true,
     keep: true,
-    screen: () => import('./construction/general/GeneralOrder.vue'),
+    screen: () => import('./construction/general/GeneralForm.vue'),
   },
   {
     name: 'attachmentReferrence',

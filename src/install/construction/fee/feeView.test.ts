@@ -1,7 +1,13 @@
 import { expect, it } from 'vitest'
 import type { FeeInfo } from '@/api/install/orderRecord'
 import { feeView, type FeeView } from './feeView'
-import { feePolicies } from './policies'
+import { feePolicy as general } from '../general/rules'
+import { feePolicy as install } from '../installation/rules'
+import { feePolicy as overhaul } from '../overhaul/rules'
+import { feePolicy as removal } from '../removal/rules'
+import { feePolicy as replacement } from '../replacement/rules'
+
+const feePolicies = { general, install, overhaul, removal, replacement }
 
 const prices = { price: 80, payAblePrice: 60 }
 

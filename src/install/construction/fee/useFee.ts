@@ -5,7 +5,7 @@ import { closePaymentLink } from '@/api/install/mall'
 import { usePayStatus } from '../../payment/usePayStatus'
 import { toast } from '@/shell/notice'
 import { useStopIfLeft } from '@/shell/screen/useAction'
-import type { FormOrder } from '../form/openedOrder'
+import type { FormOrder } from '../form/formOrder'
 import { feeView } from './feeView'
 import { isUnpaid, type Draft, type FeePolicy } from './policies'
 

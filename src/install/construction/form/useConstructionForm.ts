@@ -1,57 +1,64 @@
-import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
+import { getSubmitToken } from '@/api/install/construction'
+import { readOrder } from '@/api/install/orders'
+import { useBackKey } from '@/shell/back/useBackKey'
+import { locate } from '@/shell/bridge/locate'
+import { failureToast } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
-import { cameFrom } from '@/shell/router/navigation'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useScreen, type Screen } from '@/shell/screen/useScreen'
+import { session } from '@/shell/session'
 import { usePhotoRules, type PhotoRules } from '../../photos/usePhotoRules'
 import { useFee, type Fee } from '../fee/useFee'
 import { personAndPhotos } from '../team/policies'
 import { useTeam } from '../team/useTeam'
-import { kindOf, type FormKind } from './kinds'
-import { useOpenedOrder, type FormOrder } from './openedOrder'
-import type { FormPage, FormSteps } from './steps'
+import { asFormOrder, type FormOrder } from './formOrder'
+import type { FormPage, FormTable } from './formTable'
 import { useEditedOrder, type EditedOrder } from './useEditedOrder'
 import { useFormActions } from './useFormActions'
 
 /** What the actions of a form work with. */
 export interface FormParts {
   order: FormOrder
-  kind: FormKind
-  steps: FormSteps
+  table: FormTable
   edited: EditedOrder
   rules: PhotoRules
   fee: Fee
-  page: Ref<FormPage>
   /** The order is complete: it can be shown and sent. */
-  ready: Readonly<Ref<boolean>>
+  isReady: () => boolean
 }
 
-/** The life of a construction form, from the moment in which its order is there. */
-export function useConstructionForm(steps: FormSteps) {
-  const { order, read, onBack } = useOpenedOrder()
-  const screenState = useScreenState()
-  const kind = kindOf(order.workOrderInfo.orderType)
-  const page = ref<FormPage>('work')
-  const ready = computed(() => !!screen.data)
+async function fetchToken(id: string) {
+  const token = await getSubmitToken(id).catch(failureToast(''))
+  if (token?.data) session.set('orderTimeStamp', token.data)
+}
 
-  const edited = useEditedOrder(order, { replaced: adjust, workingFields: steps.workingFields })
-  const rules = usePhotoRules({ tells: kind.tellsOfRules, businessType: steps.businessType })
-  const team = useTeam(order, rules, steps.team ?? personAndPhotos)
-  const fee = useFee(order, kind.fee, steps.showsFee)
-  const actions = useFormActions({ order, kind, steps, edited, rules, fee, page, ready })
-  onBack(actions.back)
+/** The life of a construction form. */
+export function useConstructionForm(order: FormOrder, table: FormTable) {
+  const screenState = useScreenState()
+  const { id, orderType } = order.workOrderInfo
+  const page = ref<FormPage>('work')
+  const isReady = () => !!screen.data
+
+  const edited = useEditedOrder(order, { replaced: adjust, workingFields: table.workingFields })
+  const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
+  const team = useTeam(order, rules, table.team ?? personAndPhotos)
+  const fee = useFee(order, table.fee, table.showsFee)
+  const actions = useFormActions({ order, table, edited, rules, fee, isReady })
+  useBackKey(actions.back)
+  if (!table.goesAnywhere) void locate().then((place) => place || actions.giveUp())
 
   function adjust() {
-    steps.adjust?.()
+    table.adjust?.()
     team.read()
   }
 
   /** What follows each reading of the order. A record that it fails on is neither shown nor sent. */
   async function loadMore() {
     void rules.load(order)
-    const unmask = ready.value && steps.loadMore ? busyNotice() : undefined
+    const unmask = isReady() && table.loadMore ? busyNotice() : undefined
     try {
-      await steps.loadMore?.()
+      await table.loadMore?.()
     } catch (failure) {
       screen.data = undefined
       throw failure
@@ -61,14 +68,16 @@ export function useConstructionForm(steps: FormSteps) {
     }
   }
 
-  let opening = true
+  const read = async () => asFormOrder(await readOrder(orderType, id))
+  let wasRead = false
   const screen: Screen<FormOrder> = useScreen({
     async load() {
-      if (opening) adjust()
-      else if (!(await edited.reload(read)) && ready.value) return screen.data
-      opening = false
+      if (!isReady() && !table.needsNoToken) void fetchToken(id)
+      const isReplaced = await edited.reload(read)
+      if (!isReplaced && (isReady() || !wasRead)) return screen.data
+      wasRead = true
       const loading = loadMore()
-      if (ready.value)
+      if (isReady())
         addPendingTask(
           screenState,
           loading.then(() => true).catch(() => false),
@@ -76,26 +85,24 @@ export function useConstructionForm(steps: FormSteps) {
       await loading
       return order
     },
-    failed: kind.texts.notLoaded,
-    shownAgain: () =>
-      kind.reloads && !team.open.value && !(kind.noReloadAfter && cameFrom(kind.noReloadAfter)),
+    failed: table.texts.notLoaded,
+    shownAgain: () => !team.open.value && (table.reloads?.() ?? true),
   })
 
   // The form doesn't wait for the roles: what they settle comes when they do.
-  watch(ready, () => team.preset(edited.withoutEntry), { once: true })
+  watch(isReady, () => team.preset(edited.withoutEntry), { once: true })
 
   async function editTeam() {
-    if (!steps.mayEditTeam || (await steps.mayEditTeam())) team.edit()
+    if (!table.mayEditTeam || (await table.mayEditTeam())) team.edit()
   }
 
   function confirmTeam() {
-    steps.teamConfirmed?.()
+    table.teamConfirmed?.()
     fee.followTeam()
   }
 
   return reactive({
     order,
-    kind,
     screen,
     page,
     rules,
@@ -103,6 +110,11 @@ export function useConstructionForm(steps: FormSteps) {
     editTeam,
     confirmTeam,
     fee,
+    maySubmit: computed(() => {
+      const { postFillWorkOrder, signType } = order
+      return table.needsNoArrival || postFillWorkOrder === 1 || (!postFillWorkOrder && signType === 2)
+    }),
+    hasRemark: !table.hasNoRemark,
     ...actions,
   })
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { FormOrder } from './openedOrder'
+import type { FormOrder } from './formOrder'
 import { useEditedOrder } from './useEditedOrder'
 
 const stored = (remark: string, more: Partial<FormOrder> = {}): FormOrder => ({

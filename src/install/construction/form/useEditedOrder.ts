@@ -1,6 +1,6 @@
 import { withoutQuery } from '@/api/resource'
 import { isUnpaid } from '../fee/policies'
-import type { FormOrder } from './openedOrder'
+import type { FormOrder } from './formOrder'
 
 /** What only the servers write. */
 const serverFields = ['signType', 'postFillWorkOrder', 'workFeeInfo', 'workStatus']

@@ -8,20 +8,21 @@ import { useTimeout } from '@/shell/screen/timers'
 import { useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { recordPosition } from './position'
-import type { Occasion } from './steps'
+import type { Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
 import { endsForm, useSending, type Outcome } from './useSending'
 
 /** What the user does with a filled-in form: save, hand in, collect the fee, leave. One at a time. */
 export function useFormActions(parts: FormParts) {
-  const { order, kind, steps, edited, rules, fee, ready } = parts
+  const { order, table, edited, rules, fee, isReady } = parts
   const screen = useScreenState()
   const leaveBy = useLeave()
-  const holds = { save: useHold(kind.buttonHold), submit: useHold(kind.buttonHold) }
+  const closeDelay = table.closesAtOnce ? 0 : 1000
+  const holds = { save: useHold(table.buttonHold), submit: useHold(table.buttonHold) }
   const { send, passes } = useSending(parts, (occasion) => occasion === 'submit' && holds.submit.start())
   /** The result is in, or left to somebody else: from now on nothing is sent. */
   const ended = ref(false)
-  const canSend = () => ready.value && !ended.value
+  const canSend = () => isReady() && !ended.value
 
   const actions = {
     async save() {
@@ -35,9 +36,9 @@ export function useFormActions(parts: FormParts) {
 
     async pay() {
       await rules.settled()
-      if (!passes(await steps.checkPayment?.(rules))) return undefined
+      if (!passes(await table.checkPayment?.(rules))) return undefined
       const draft = fee.draftBeforePayment()
-      if (draft === 'none') steps.prepare?.('pay')
+      if (draft === 'none') table.prepare?.('pay')
       else {
         const outcome = await send('pay')
         const goesOn = outcome === 'saved' || (outcome === 'failed' && draft === 'tried')
@@ -50,13 +51,13 @@ export function useFormActions(parts: FormParts) {
     async back() {
       if (screen.left) return backFromAbove()
       if (!canSend()) return leave()
-      if (kind.wayBack === 'atOnce' && canGoBack()) {
+      if (table.wayBack === 'atOnce' && canGoBack()) {
         void sendBehind('back')
         return leave()
       }
       const outcome = await send('back')
       if (endsForm(outcome)) return endAfter(outcome)
-      if (outcome === 'stopped' || kind.wayBack === 'stay') return undefined
+      if (outcome === 'stopped' || table.wayBack === 'stay') return undefined
       if (outcome === 'failed' && edited.hasUnsaved() && !(await agreesToLose())) return undefined
       return leave()
     },
@@ -74,23 +75,23 @@ export function useFormActions(parts: FormParts) {
   async function endAfter(outcome: Outcome): Promise<Exit | undefined> {
     if (!endsForm(outcome)) return undefined
     ended.value = true
-    if (outcome === 'yielded') return close(kind.closeDelay)
-    if (kind.locates) void recordPosition(order)
-    await steps.submitted?.()
+    if (outcome === 'yielded') return close(closeDelay)
+    if (!table.goesAnywhere) void recordPosition(order)
+    await table.submitted?.()
     return close()
   }
 
   function close(wait?: number): Exit {
     fee.stopPoll()
-    steps.leaving?.('phone')
+    table.leaving?.('phone')
     return closePage(wait)
   }
 
   function leave(): Exit {
     if (!canGoBack()) return close()
     fee.stopPoll()
-    steps.leaving?.('detail')
-    return backOne(kind.wayBack === 'afterPause' ? 1000 : 0)
+    table.leaving?.('detail')
+    return backOne(isReady() && table.wayBack === 'afterPause' ? 1000 : 0)
   }
 
   /** A form that has ended closes the page from under another screen, too. */
@@ -141,7 +142,7 @@ export function useFormActions(parts: FormParts) {
     saveFromSheet: () => action.run('saveFromSheet'),
     autoSave,
     back: () => action.run('back'),
-    giveUp: () => leaveBy(close(kind.closeDelay)),
+    giveUp: () => leaveBy(close(closeDelay)),
     ended,
     /** What is on its way to the servers stays as it is. */
     frozen: action.running,

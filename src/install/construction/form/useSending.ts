@@ -6,8 +6,8 @@ import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped } from '@/shell/screen/useAction'
-import { asFormOrder } from './openedOrder'
-import type { Fault, Occasion } from './steps'
+import { asFormOrder } from './formOrder'
+import type { Fault, Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
 
 export type Outcome =
@@ -23,19 +23,18 @@ export const endsForm = (outcome: Outcome) => outcome === 'submitted' || outcome
 
 /** Saves the order or hands it in, and tells the user what came of it. `sends` hears of each request as it leaves. */
 export function useSending(parts: FormParts, sends: (occasion: Occasion) => void) {
-  const { order, kind, steps, edited, rules } = parts
-  const { texts } = kind
+  const { order, table, edited, rules } = parts
   const tellFault = useFaultNotice()
   /** A result has gone out at this status, and nobody knows whether it has arrived. */
   let doubt: { status?: number | null } | undefined
 
   async function send(occasion: Occasion, overwrites = false): Promise<Outcome> {
     const submits = occasion === 'submit'
-    steps.prepare?.(occasion)
-    const checksFirst = submits && !(overwrites && kind.overwritesUnchecked)
+    table.prepare?.(occasion)
+    const checksFirst = submits && !(overwrites && table.overwritesUnchecked)
     if (checksFirst && !(await maySubmit())) return 'stopped'
 
-    const masked = kind.masksWhileSending && occasion !== 'back'
+    const masked = table.masksWhileSending && occasion !== 'back'
     const unmask = masked ? busyNotice(submits ? '提交中…' : '保存中…') : undefined
     let outcome: Outcome | 'edited'
     try {
@@ -45,21 +44,21 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     }
 
     if (outcome === 'edited') return askToOverwrite(occasion)
-    if (outcome === 'submitted') toast(texts.submitted)
+    if (outcome === 'submitted') toast(table.texts.submitted)
     if (outcome === 'saved') {
-      if (!steps.savesQuietly?.()) toast(texts.saved)
-      steps.saved?.()
+      if (!table.savesQuietly?.()) toast(table.texts.saved)
+      table.saved?.()
     }
     return outcome
   }
 
   async function maySubmit(): Promise<boolean> {
     const hasRules = await rules.settled()
-    if (!passes(await steps.check(rules))) return false
+    if (!passes(await table.check(rules))) return false
     // Rules that come only at the second try have their say, too.
-    if (!hasRules && !passes((await firstFailure([rules.knownCheck])) ?? (await steps.check(rules))))
+    if (!hasRules && !passes((await firstFailure([rules.knownCheck])) ?? (await table.check(rules))))
       return false
-    return steps.confirm?.() ?? true
+    return table.confirm?.() ?? true
   }
 
   function passes(fault: Fault | undefined): boolean {
@@ -70,16 +69,16 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
 
   async function post(occasion: Occasion, skipCheck: boolean): Promise<Outcome | 'edited'> {
     if (await hasResultArrived()) return 'submitted'
-    if (steps.maySend && !(await steps.maySend(occasion))) return 'stopped'
+    if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'
     sends(occasion)
     const endSave = edited.beginSave()
-    const reply = await recordResult(steps.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {
+    const reply = await recordResult(table.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {
       if (submits && isOutcomeUnknown(failure)) doubt = { status: order.workOrderInfo.workStatus }
       throw failure
     })
     if (reply?.edited) return 'edited'
-    endSave(kind.takesReply ? asFormOrder(reply) : undefined)
+    endSave(table.takesReply ? asFormOrder(reply) : undefined)
     return submits ? 'submitted' : 'saved'
   }
 
@@ -94,9 +93,9 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   }
 
   async function tellFailure(failure: unknown, submits: boolean): Promise<Outcome> {
-    if (!submits || !steps.submitFailed || isUnanswered(failure))
-      failureToast('', submits ? texts.notSubmitted : texts.notSaved)(failure)
-    else if ((await steps.submitFailed(failure)) === 'save') return send('save')
+    if (!submits || !table.submitFailed || isUnanswered(failure))
+      failureToast('', submits ? table.texts.notSubmitted : table.texts.notSaved)(failure)
+    else if ((await table.submitFailed(failure)) === 'save') return send('save')
     return 'failed'
   }
 

@@ -4,8 +4,33 @@ import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
 import { hasFewerThanRules } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { photosMissing, type Fault } from '../form/steps'
+import type { FeePolicy } from '../fee/policies'
+import { photosMissing, type Fault } from '../form/formTable'
 import { teamChecks } from '../team/checks'
+
+export const partnerTexts = {
+  saved: '工单备案保存成功',
+  submitted: '工单备案成功',
+  notSaved: '工单备案失败',
+  notSubmitted: '工单备案失败',
+}
+
+export const multipleTexts = {
+  saved: '综合服务备案保存成功',
+  submitted: '综合服务备案成功',
+  notSaved: '综合服务备案保存失败',
+  notSubmitted: '综合服务备案失败',
+}
+
+export const feePolicy: FeePolicy = {
+  payTypes: [1],
+  amount: ['payAblePrice', 'price'],
+  settlementLabel: '服务费结算方式',
+  payableUntil: 'paid',
+  draft: { first: 'tried', again: 'tried' },
+  online: { payTypes: [1, 3], otherwise: '本单无需在线支付' },
+  poll: 'withCard',
+}
 
 export const solutions = [
   { value: 'Replace', text: '更换' },

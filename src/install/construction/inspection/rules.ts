@@ -4,7 +4,7 @@ import { rowsOf } from '../../devices/materials'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { onPhotos, photosMissing, type Fault } from '../form/steps'
+import { onPhotos, photosMissing, type Fault } from '../form/formTable'
 import { noWarehouse, warehouseAndCodes } from '../team/policies'
 
 const noCode = { materialNo: null, actualMaterialId: null, actualMaterialName: null, ...noWarehouse }

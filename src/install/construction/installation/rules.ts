@@ -15,9 +15,20 @@ import { codedRows, isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
-import { onPhotos, photosMissing, type Fault } from '../form/steps'
+import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
+import { onPhotos, photosMissing, type Fault } from '../form/formTable'
 import { linesOf } from '../rows'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
+
+export const feePolicy: FeePolicy = {
+  payTypes: [1],
+  amount: ['price', 'payAblePrice'],
+  settlementLabel: '结算方式',
+  payableUntil: 'paid',
+  draft: { first: 'tried', again: 'tried' },
+  online: { payTypes: [1], otherwise: maySubmitAtOnce },
+  poll: 'withCard',
+}
 
 export const teamPolicy: TeamPolicy = {
   ...warehouseAndCodes({

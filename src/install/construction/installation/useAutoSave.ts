@@ -1,7 +1,7 @@
 import { onActivated, reactive, ref } from 'vue'
 import { isAutoSaveOn } from '@/api/install/construction'
 import { usePoll } from '@/shell/screen/timers'
-import type { Occasion } from '../form/steps'
+import type { Occasion } from '../form/formTable'
 
 const clock = (now: Date) => [now.getHours(), now.getMinutes(), now.getSeconds()].join(':')
 

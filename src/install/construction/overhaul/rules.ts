@@ -5,10 +5,23 @@ import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { photosMissing, type Fault } from '../form/steps'
+import type { FeePolicy } from '../fee/policies'
+import { photosMissing, type Fault } from '../form/formTable'
 import { warehouseAndCodes } from '../team/policies'
 import { clearNewPieces, isEscrowSwap, newNumberOf, type Group, type Row } from './groups'
 import { functionOf, Plan, replaces } from './plans'
+
+export const feePolicy: FeePolicy = {
+  payTypes: [1, 3],
+  amount: ['payAblePrice', 'price'],
+  settlementLabel: '结算方式',
+  payableUntil: 'paid',
+  // The request for the fee stores the order.
+  draft: { first: 'none', again: 'needed' },
+  online: { payTypes: [1, 3], otherwise: '本单无需在线支付' },
+  poll: 'never',
+  lockingPayTypes: [1, 3],
+}
 
 /** A team that the user's roles settle takes over the new pieces. */
 export const teamPolicy = warehouseAndCodes({

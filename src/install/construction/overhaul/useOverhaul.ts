@@ -10,7 +10,7 @@ import { checkSimInfo, noSimInfo } from '../../devices/simLookup'
 import { useCutTest } from '../../devices/useCutTest'
 import { useNewCodes } from '../../devices/useNewCodes'
 import { useWarehouses } from '../../devices/useWarehouses'
-import type { FormOrder } from '../form/openedOrder'
+import type { FormOrder } from '../form/formOrder'
 import { loadPaidOffers, searchAmongPaid } from './choices'
 import { faultTree, type FaultKind } from './faults'
 import {

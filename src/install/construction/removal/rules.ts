@@ -4,8 +4,20 @@ import { isDevice } from '../../deviceGroups'
 import { rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { photosMissing, type Fault } from '../form/steps'
+import type { FeePolicy } from '../fee/policies'
+import { photosMissing, type Fault } from '../form/formTable'
 import { keepWorkPhotos, linesOf, setReferencesApart } from '../rows'
+
+export const feePolicy: FeePolicy = {
+  payTypes: [3],
+  amount: ['price'],
+  settlementLabel: '服务费结算方式',
+  ownTeamOnly: true,
+  payableUntil: 'charged',
+  stampsEveryStatus: true,
+  draft: { first: 'none', again: 'none' },
+  poll: 'anyPayType',
+}
 
 /** The code of the reason that is given in the user's own words. */
 export const otherReason = 'DFR01'

@@ -3,7 +3,7 @@ import { getIssuingWarehouses, getServiceWarehouse, type IssuingWarehouse } from
 import { recordOptions } from '@/components/fields/options'
 import { isUnanswered } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import type { FormOrder } from '../form/openedOrder'
+import type { FormOrder } from '../form/formOrder'
 import { usePersonLookup } from '../team/usePersonLookup'
 import { returnedGoods } from './rules'
 

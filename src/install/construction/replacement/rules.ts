@@ -5,8 +5,21 @@ import { isDevice } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { rowsOf } from '../../devices/materials'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
 import { clearDetailInfo, isMarked, newNumberOf } from './pieces'
+
+export const feePolicy: FeePolicy = {
+  payTypes: [3],
+  amount: ['price', 'payAblePrice'],
+  settlementLabel: '服务费结算方式',
+  ownTeamOnly: true,
+  payableUntil: 'paid',
+  draft: { first: 'tried', again: 'tried' },
+  online: { payTypes: [3], otherwise: maySubmitAtOnce },
+  poll: 'withCard',
+  pollEndsWithLink: true,
+}
 
 const hasWorkPhotos = ({ workResourceInfo }: OrderRecord | GoodsRow) =>
   !!workResourceInfo?.some(({ sourceType }) => !sourceType)

@@ -7,7 +7,7 @@ import { checkSimInfo } from '../../devices/simLookup'
 import { useCutTest } from '../../devices/useCutTest'
 import { useNewCodes } from '../../devices/useNewCodes'
 import { useWarehouses } from '../../devices/useWarehouses'
-import type { FormOrder } from '../form/openedOrder'
+import type { FormOrder } from '../form/formOrder'
 import {
   clearDetailInfo,
   clearGoodsInfo,

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import type { FormOrder } from '../form/openedOrder'
+import type { FormOrder } from '../form/formOrder'
 import { isWholeAccount } from './team'
 
 /**

@@ -144,9 +144,15 @@ test('choices and periods are kept as their rule describes them', async ({ page,
   ])
 })
 
-test('a fee whose computation failed is computed before it is filed', async ({ page, phone, world }) => {
+test('a fee whose items or whose computation failed asks again for them', async ({ page, phone, world }) => {
+  await world.fail({ path: 'GetFeeItemByFeeRule', status: 400, body: ['系统繁忙'], times: 1 })
   await phone.open(list, { row: row('G-3') })
+  await expect(phone.toast).toHaveText('系统繁忙')
+  await world.fail({ path: 'GetAllInstitutionalByLoginUser', status: 400, body: ['系统繁忙'], times: 1 })
   await button(page, '+ 新增费用申请').click()
+  await field(page, '收款人').click()
+  await sheet(page).getByRole('searchbox').fill('赵')
+  await sheet(page).getByText('赵敏').click()
   await pick(page, '费用项目', '驻场补贴')
   await expect(page.getByText('班次', { exact: true })).toBeVisible()
   await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 2 })

@@ -12,6 +12,7 @@ import {
   type RegionRow,
 } from './rules'
 import { regionSettings, type RegionSettings } from './settings'
+import { useRegionColumns } from './useRegionColumns'
 
 const row = (code: string, name: string, children?: RegionRow[]): RegionRow => ({
   code,
@@ -77,6 +78,11 @@ it.each([
   ['', '1'],
   ['丁', undefined],
 ])('the search for "%s" leads to %s', (text, path) => expect(codes(findPath(tree, text))).toBe(path))
+
+it('stands on the city whose district it does not know', () => {
+  const settings = regionSettings({ currentCode: '441900003', otherwise: ['441900', '440000'] })
+  expect(useRegionColumns(settings).codes.value.slice(0, 2)).toEqual(['440000', '441900'])
+})
 
 it('takes twelve hot cities by name or code, and marks the last that the columns show', () => {
   const cities = hotCities(tree, ['乙山市', '11', '西区', ...Array<string>(9).fill('丁市'), '丙市'])

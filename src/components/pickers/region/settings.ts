@@ -5,6 +5,8 @@ export interface RegionSettings {
   toolbarPosition: 'top' | 'bottom'
   /** The region to preselect, and the anchor of the show types 1, 2 and 4. */
   currentCode: string
+  /** What to preselect, the best first, when the columns don't have `currentCode`: some orders carry other codes. */
+  otherwise: string[]
   /** 1: the anchor and its neighbours; 2: two columns around it; 3: all three columns; 4: what lies within it. */
   showType: 1 | 2 | 3 | 4
   readonly: boolean
@@ -33,6 +35,7 @@ const defaults: RegionSettings = {
   cancelBtnTxt: '取消',
   toolbarPosition: 'top',
   currentCode: '',
+  otherwise: [],
   showType: 3,
   readonly: false,
   disabledOptions: [],

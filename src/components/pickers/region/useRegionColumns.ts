@@ -32,7 +32,8 @@ export function useRegionColumns(settings: RegionSettings) {
     if (path.length) moveTo(path)
   }
 
-  moveTo(findPath(rows, settings.currentCode) ?? [])
+  const wanted = [settings.currentCode, ...settings.otherwise]
+  moveTo(wanted.map((code) => findPath(rows, code)).find(Boolean) ?? [])
   if (settings.openClipboardFunction) void takeCopiedAddress()
 
   return { rows, codes, cities, marked, search }

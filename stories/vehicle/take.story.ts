@@ -223,3 +223,23 @@ test('a reservation settles what is still open', async ({ page, phone, world }) 
     receiveInfo: { returnMethod: 2, returnInfo: { returnName: null, returnAreaName: null } },
   })
 })
+
+test('a reservation lets the user complete what it locks', async ({ page, phone, world }) => {
+  const returnInfo = { returnName: '刘静', returnProCode: '44', returnCityCode: '4403', returnAddress: '1号' }
+  const body = {
+    orderInfo: { requireTime: '2026-12-28T10:00:00' },
+    receiveMethod: 2,
+    returnMethod: 1,
+    returnInfo,
+  }
+  await world.fail({ path: 'GetVhsFileInfo', status: 200, body })
+  await phone.open('#/vehicleBusiness/orderReservation/CW-T4', jon)
+  await expect(page.getByLabel('归还人电话')).toBeDisabled()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请填写归还人电话')
+  await page.getByLabel('归还人电话').fill('13800000000')
+  await button(page, '提交').click()
+  expect((await world.sent('MakeAppointment')).body).toMatchObject({
+    receiveInfo: { returnInfo: { ...returnInfo, returnTel: '13800000000' } },
+  })
+})

@@ -7,10 +7,10 @@ import {
   allowed,
   asHandover,
   clearReturnInfo,
+  findReturneeFault,
   hasReturnee,
   methodOf,
   receiveMethodList,
-  returneeChecks,
   returneeOf,
   returnMethodList,
   timeWindow,
@@ -46,17 +46,13 @@ export function createHandoverForm(loaded: VhsFileInfo, settings?: DeliveryRetur
     else changeReturnMethod(null)
   }
 
-  /** What is missing. An incomplete returnee is opened: locked, he would hold the order up for good. */
   async function check() {
     const unsettled = await firstFailure([
       { fails: () => !record.receiveMethod, text: '请选择资料交付方式' },
       { fails: () => !record.orderInfo.requireTime, text: '请选择要求时间' },
       { fails: () => !record.returnMethod, text: '请选择资料归还方式' },
     ])
-    if (unsettled || !hasReturnee(record)) return unsettled
-    const incomplete = await firstFailure(returneeChecks(record.returnInfo))
-    if (incomplete) locks.returnee = false
-    return incomplete
+    return unsettled || !hasReturnee(record) ? unsettled : findReturneeFault(record.returnInfo, locks)
   }
 
   return { record, locks, times, receiveMethods, returnMethods, changeReturnMethod, check }

@@ -15,7 +15,10 @@ export function submitChecks(form: ResultForm): Check[] {
     finished,
     { when: subjects.needsMortgagee, fails: () => !work.actualMortgagor, text: '请选择实际抵押权人' },
     date,
-    { fails: () => !(place?.proCode && place.cityCode && place.areaCode), text: '请完善实际办理地点' },
+    {
+      fails: () => place && !(place.proCode && place.cityCode && place.areaCode),
+      text: '请完善实际办理地点',
+    },
     { fails: () => !(work.handlingMethodName && work.handlingMethodCode), text: '请选择办理方式' },
     { fails: () => !(work.handlingTeamName && work.handlingTeamCode), text: '请选择办理团队' },
     { fails: () => form.asksPlateDate && !record.recordBasicInfo.registerDate, text: '请选择上牌时间' },

@@ -19,7 +19,8 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   const keep = (funderRecorders: OrderFiler[]) => void (funder && Object.assign(funder, { funderRecorders }))
   const add = () => keep([...filers(), blankFiler(id)])
 
-  function take(policy: Policy) {
+  /** `edited`: the user has worked on the persons while the policy was read; they stay as he has left them. */
+  function take(policy: Policy, edited: boolean) {
     if ('refusal' in policy) {
       if (policy.wrongMethod) {
         work.handlingMethodName = ''
@@ -28,7 +29,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
       return toast(policy.refusal)
     }
     if (funder) Object.assign(funder, policy.fields)
-    if (policy.filers.length) keep(policy.filers.map((filer) => knownFiler(id, filer)))
+    if (policy.filers.length && !edited) keep(policy.filers.map((filer) => knownFiler(id, filer)))
     else if (!filers().length) add()
   }
 
@@ -40,8 +41,9 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   async function getPolicyRecordInfo() {
     if (!hasPolicy()) return
     reading.value = true
+    const before = JSON.stringify(filers())
     void read(record)
-      .then(take)
+      .then((policy) => take(policy, JSON.stringify(filers()) !== before))
       .catch(failureToast(''))
       .then(() => (reading.value = false))
     await settled()

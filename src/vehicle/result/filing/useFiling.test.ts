@@ -1,0 +1,32 @@
+import { expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import { getFiling, getRecordHandlePlace } from '@/api/vehicle/filing'
+import { openRecord } from '../record'
+import { useFiling } from './useFiling'
+
+vi.mock('@/api/vehicle/filing', async (original) => ({
+  ...(await original<object>()),
+  getRecordHandlePlace: vi.fn(),
+  getFiling: vi.fn(),
+}))
+
+it('replaces the persons by those of the policy, unless the user works on them meanwhile', async () => {
+  const handlePlaces = [{ name: '车管所', value: '1' }]
+  vi.mocked(getRecordHandlePlace).mockResolvedValue({ succeeded: true, data: { handlePlaces } })
+  vi.mocked(getFiling).mockResolvedValue({
+    recordEnabled: true,
+    recordObject: 1,
+    funderRecorders: [{ id: 7 }],
+  })
+  const record = openRecord({
+    workOrderRecordInfo: { handlingMethodName: '车管所' },
+    funderRecordInfo: { funderRecorders: [{ recordHolder: '刘静' }] },
+  })
+  const { filers, getPolicyRecordInfo } = useFiling('CW-1', reactive(record), true, false)
+  const reading = getPolicyRecordInfo()
+  filers()[0]!.recordBusinessLicenseNo = 'L1'
+  await reading
+  expect(filers()).toEqual([{ recordHolder: '刘静', recordBusinessLicenseNo: 'L1' }])
+  await getPolicyRecordInfo()
+  expect(filers()).toMatchObject([{ recordId: 7, isSync: true }])
+})

@@ -142,6 +142,10 @@ test('the rules wait for a slow price, and the stored photos for the rules', asy
   world,
 }) => {
   const price = new Promise<Route>((held) => void page.route('**/GetChargeGoodsPriceInfo*', held))
+  // Nobody transfers anything: what a proof would have to be holds nothing up.
+  await page.route('**/GetExecuteResultByRules*', (route) =>
+    route.request().postData()?.includes('RTC202304109445') ? route.abort() : route.continue(),
+  )
   await phone.open(address, rowOf('CP-31'))
   const held = await price
   await page.clock.runFor(3000)
@@ -151,7 +155,7 @@ test('the rules wait for a slow price, and the stored photos for the rules', asy
   expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
     resourcesList: [{ sourceType: 34 }, { sourceType: 33 }],
   })
-  expect(await world.requests('GetExecuteResultByRules')).toHaveLength(3)
+  expect(await world.requests('GetExecuteResultByRules')).toHaveLength(2)
 })
 
 test('the add-on fee is ordered once, and watched until it is paid', async ({ page, phone, world }) => {

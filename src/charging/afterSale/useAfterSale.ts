@@ -36,7 +36,9 @@ export function useAfterSale(props: ResultProps) {
   const { order, form } = result
   /** What was really done decides what has to be photographed. */
   let solution: string | null | undefined
-  const attachments = result.useFiles(stages.afterSale, () => ({ ...order, chpActualSolutionCode: solution }))
+  const attachments = result.useFiles(stages.afterSale, {
+    parameter: () => ({ ...order, chpActualSolutionCode: solution }),
+  })
   const customer = useMaterialCustomer(
     () => order.workOrderInfo?.customerId,
     plainFailureToast('获取阿波罗配置失败'),

@@ -56,13 +56,14 @@ export type FileStage = 'addOn' | 'installation' | 'payment'
 export const sentStages = (order: ChargerOrder): FileStage[] =>
   isTransfer(addOnItem(order)) ? ['addOn', 'installation', 'payment'] : ['addOn', 'installation']
 
-const hasPlace: Record<FileStage, (order: ChargerOrder) => unknown> = {
+/** Whether the files of a stage can be added. */
+export const hasPlace: Record<FileStage, (order: ChargerOrder) => unknown> = {
   addOn: addOnItem,
   installation: () => true,
   payment: asksForTransfer,
 }
 
-/** Whose files are counted: those that can be added. */
+/** Whose files are counted. */
 export const countedStages = (order: ChargerOrder) =>
   sentStages(order).filter((stage) => hasPlace[stage](order))
 

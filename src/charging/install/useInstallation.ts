@@ -9,7 +9,14 @@ import { useResultForm, type ResultProps } from '../result/useResultForm'
 import { openWork, reasonCheck } from '../result/work'
 import { accessoriesOf, installTypeOf, newAccessory, presetPost } from './accessories'
 import { addChoices } from './catalogue'
-import { countedStages, installChecks, installRequest, sentStages, type FileStage } from './submission'
+import {
+  countedStages,
+  hasPlace,
+  installChecks,
+  installRequest,
+  sentStages,
+  type FileStage,
+} from './submission'
 import { usePayment } from './usePayment'
 import { usePile } from './usePile'
 
@@ -17,9 +24,9 @@ export function useInstallation(props: ResultProps) {
   const result = useResultForm('installation', props, { loaded: () => void open(), checks, send })
   const { order, form } = result
   const files: Record<FileStage, AttachmentSlot> = {
-    addOn: result.useFiles(stages.addOn),
+    addOn: result.useFiles(stages.addOn, { hasPlace: () => hasPlace.addOn(order) }),
     installation: result.useFiles(stages.installation),
-    payment: result.useFiles(stages.payment),
+    payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
   const payment = usePayment(order, props.row.id, () => send('save'))

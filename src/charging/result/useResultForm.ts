@@ -37,7 +37,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
   /** Empty until the screen has loaded; then edited in place. */
   const order = reactive<ChargerOrder>({})
   const form = usePublishedForm({ nullUnset: true })
-  const slots: AttachmentSlot[] = []
+  const stages: { slot: AttachmentSlot; hasPlace: () => unknown }[] = []
   const { outdated, compare } = useStaleStatus(row, { strict: true })
   const status = () => order.workOrderInfo?.workStatus
   const orderId = () => order.workOrderInfo?.id ?? row.id
@@ -60,12 +60,16 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     if (!code) order.workResourceInfo = []
   }
 
-  /** The files of a stage; the buttons wait for its rule. */
-  function useFiles(stage: Stage, parameter = (): object => order) {
+  /** The files of a stage. The buttons wait for its rule; a failed lookup holds them only where it can be repeated. */
+  function useFiles(stage: Stage, { parameter = (): object => order, hasPlace = (): unknown => true } = {}) {
     const slot = useStageFiles(stage, { parameter, orderId, onRule })
-    slots.push(slot)
+    stages.push({ slot, hasPlace })
     return slot
   }
+
+  // Asking again, because the order has changed, holds nothing up.
+  const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
+    slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
 
   const asksReason = ref(false)
 
@@ -93,8 +97,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     form,
     useFiles,
     outdated,
-    // Asking again, because the order has changed, holds nothing up.
-    ready: computed(() => !outdated.value && slots.every(({ rule }) => rule !== undefined)),
+    ready: computed(() => !outdated.value && stages.every(isSettled)),
     asksReason,
     save: useStep('save'),
     submit: useStep('submit'),

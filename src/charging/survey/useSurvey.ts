@@ -11,7 +11,9 @@ import { surveyChecks, surveyRequest } from './survey'
 export function useSurvey(props: ResultProps) {
   const result = useResultForm('survey', props, { loaded, checks, send })
   const { order, form } = result
-  const attachments = result.useFiles(stages.survey, () => ({ ...surveyRequest(order, 'save'), ...order }))
+  const attachments = result.useFiles(stages.survey, {
+    parameter: () => ({ ...surveyRequest(order, 'save'), ...order }),
+  })
   const survey = computed((): SurveyInfo => order.chpWorkOrderInfo ?? {})
   const storedMethod = ref<number | null>()
 

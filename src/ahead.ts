@@ -15,8 +15,11 @@ let announced: { page: ScreenRow; delivery: Delivery<OrderRow> } | undefined
 /** While the framework starts, the page hears nothing: a phone that delivers within so many ms goes first. */
 const deliveryHeadStart = 50
 
+const announce = ({ popup }: ScreenRow) =>
+  announcePopup<OrderRow>(typeof popup === 'object' && popup.opensEmpty ? { id: '' } : undefined)
+
 async function openPopup(page: ScreenRow, { query }: Opening) {
-  const delivery = announcePopup<OrderRow>()
+  const delivery = announce(page)
   announced = { page, delivery }
   await new Promise((goOn) => {
     const timer = setTimeout(goOn, deliveryHeadStart)
@@ -50,5 +53,5 @@ export const openAhead = (hash: string) => open(hash).catch(() => undefined)
 export function deliveryFor(page: ScreenRow): Delivery<OrderRow> {
   const early = announced?.page === page ? announced.delivery : undefined
   announced = undefined
-  return early ?? announcePopup()
+  return early ?? announce(page)
 }

@@ -55,7 +55,7 @@ export const routes = defineRoutes([
     path: '/chargingPile/siteSituation',
     title: '现场服务',
     props: true,
-    popup: { restarts: true },
+    popup: { restarts: true, opensEmpty: true },
     screen: () => import('./site/SiteSituation.vue'),
   },
   {

@@ -94,7 +94,12 @@ test('the site is read, copied and closed; another row replaces it', async ({ pa
   await world.patchOrder('CP-24', {
     answers: { 'ChargerOrder/OnSiteSituation': { brandName: '甲牌', packageLength: 0 } },
   })
-  await phone.open('#/chargingPile/siteSituation', on('CP-32'))
+  await phone.open('#/chargingPile/siteSituation', { person: 'dora' })
+  await phone.called('pageLoaded')
+  await phone.answer('getNativeDeliveryData', '')
+  await expect(page.locator('.row', { hasText: '品牌标准' })).toBeVisible()
+  expect(await world.requests('OnSiteSituation')).toEqual([])
+  await phone.answer('getNativeDeliveryData', JSON.stringify({ id: 'CP-32' }))
   await page.getByRole('link').click()
   await button(page, '复制').click()
   expect(await phone.called('copyText')).toEqual(await phone.called('toBrowser'))

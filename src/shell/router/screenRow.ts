@@ -21,6 +21,8 @@ interface PopupOptions {
   alwaysAnnounces?: boolean
   /** Every row that the phone delivers starts the screen afresh; otherwise it keeps the one with which it began. */
   restarts?: boolean
+  /** Shows its screen also when the phone has no row to deliver. */
+  opensEmpty?: boolean
   /** The page announces itself once more for its screen, which begins with the second delivery. */
   announcesAgain?: boolean
 }

@@ -13,18 +13,19 @@ export interface Delivery<Row> {
 
 /**
  * Offers the function that takes the order's row and then, once the login is there, announces the page; the phone
- * answers with the row.
+ * answers with the row. `none` stands for one that hasn't come, on a page that shows itself without.
  */
-export function announcePopup<Row extends object>(): Delivery<Row> {
+export function announcePopup<Row extends object>(none?: Row): Delivery<Row> {
   const listeners: Take<Row>[] = []
   let newest: Row | undefined
   let ended = false
   const onceLoggedIn = (act: () => void) => getLoginInfo(() => ended || act())
 
   function receive(delivered: unknown) {
-    if (typeof delivered === 'object' && delivered !== null) {
-      newest = delivered as Row
-      for (const take of listeners) take(newest)
+    const row = typeof delivered === 'object' && delivered !== null ? (delivered as Row) : !newest && none
+    if (row) {
+      newest = row
+      for (const take of listeners) take(row)
     } else if (!newest) toast('未获取到工单信息，请退出重新进入页面')
   }
   const release = pageFunction('getNativeDeliveryData', (given) => onceLoggedIn(() => receive(given)), 'stay')

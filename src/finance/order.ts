@@ -51,9 +51,9 @@ export const takesRepayments = (order: FinanceOrder) =>
   isNegotiation(order) && (takesResult(order) || isCompleted(order) || isInReview(order))
 
 export const workflowCode = (order: FinanceOrder) =>
-  (isBeforeLoan(order)
+  isBeforeLoan(order)
     ? config.WORKFLOWCODE_BEFORELOAD
-    : getWorkFlowCode(order.basicModule.basicInfo.orderType)) ?? ''
+    : (getWorkFlowCode(order.basicModule.basicInfo.orderType) ?? config.WORKFLOWCODE_FINANCIALORDER)
 
 const toleratedOffsetKm = 5
 

@@ -102,7 +102,7 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
     const { startRecord } = recorder!
     recorder!.startRecord = () => {
       recorder!.startRecord = startRecord
-      window.phone.answer('getRecordState', 2, false)
+      setTimeout(() => window.phone.answer('getRecordState', 2, false), 1500)
     }
   })
   await button(page, '开始').click()

@@ -8,6 +8,9 @@ const settling = 800
 
 const { recordController: recorder, updateRecordTimer } = appStore
 
+/** Where the clock stood before the last start. */
+let before = 0
+
 const stopClock = () => clearInterval(recorder.timerObj ?? undefined)
 
 function startClock() {
@@ -17,6 +20,7 @@ function startClock() {
 
 function reset() {
   stopClock()
+  before = 0
   updateRecordTimer({ timer: 0, recordStatus: false })
 }
 
@@ -36,7 +40,10 @@ export function useRecorder() {
     moveClock()
     tell()
   }
-  const start = () => ask(startClock, bridge.startRecord)
+  function start() {
+    before = recorder.timer
+    ask(startClock, bridge.startRecord)
+  }
   const pause = () => ask(stopClock, bridge.pauseRecord)
 
   function confirmed(recordStatus: boolean) {
@@ -46,17 +53,18 @@ export function useRecorder() {
   }
 
   /** The clock must not tell of a recording that isn't being made, nor rest while one is. */
-  function refused() {
+  function refused(state: number) {
     notReady.value = false
-    if (recorder.recordStatus) startClock()
-    else stopClock()
+    if (recorder.recordStatus) return startClock()
+    stopClock()
+    if (state === RecordState.started) updateRecordTimer({ timer: before })
   }
 
   function answered(state: number, ok: boolean) {
     const breaksOff = ok ? state === RecordState.interrupted : state === RecordState.running
     if (state === RecordState.started || state === RecordState.paused) {
       if (ok) confirmed(state === RecordState.started)
-      else refused()
+      else refused(state)
     } else if (state === RecordState.discarded && ok) reset()
     else if (breaksOff && recorder.timerObj) pause()
   }

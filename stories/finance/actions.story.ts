@@ -131,10 +131,15 @@ test('an evaluation ends where it was opened', async ({ phone, world, page }) =>
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请填写您对该工单服务质量的评价或建议')
   await page.getByPlaceholder('评价或建议*').fill('缺少门牌照片')
+  const path = '**/AddOrderEvaluateInfo'
+  await page.route(path, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('网络异常')
   await button(page, '提交').click()
   await page.getByRole('tab', { name: '评价' }).click()
   await expect(page.getByText('瑕疵，缺少门牌照片')).toBeVisible()
   expect(await phone.calls('close')).toEqual([])
+  expect(await world.requests('AddOrderEvaluateInfo')).toHaveLength(1)
 
   await phone.open('#/generalBusiness/generalOrderEvaluate/G-5')
   await choose(page, '瑕疵')

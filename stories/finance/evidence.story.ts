@@ -52,6 +52,28 @@ test('a negotiation is saved by the phone, completed and handed in once', async 
   })
 })
 
+test('a negotiation whose answer was lost is not filed a second time', async ({ phone, world, page }) => {
+  const loseAnswer = () =>
+    page.route('**/AddNegotiationRecord', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await phone.open('#/financial/orderNegotiation/JR-4', hana)
+  await pick(page, '沟通渠道', '其他')
+  await button(page, '上传录音').click()
+  await world.sent('AddResourceItem')
+  await loseAnswer()
+  await button(page, '保存').click()
+  await expect(phone.toast).toContainText('网络异常')
+  await loseAnswer()
+  await button(page, '提交').click()
+  await expect.poll(() => world.requests('AddNegotiationRecord')).toHaveLength(2)
+  expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ id: 'TP-3', ifSubmit: 1 })
+
+  await expect(button(page, '提交')).toBeEnabled()
+  await phone.back()
+  await expect(phone.toast).toHaveText('提交成功')
+  await phone.called('close')
+  expect(await world.requests('AddNegotiationRecord')).toHaveLength(2)
+})
+
 test('no negotiation is begun before the case is ours', async ({ phone, world }) => {
   await world.setClock('2027-03-01T09:00:00')
   await phone.open('#/financial/orderNegotiation/JR-4', hana)

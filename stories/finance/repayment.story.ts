@@ -49,6 +49,7 @@ test('a report is saved on the way back, comes again whole, is handed in and can
   await page.getByPlaceholder('请填写还款方式备注').fill('现金')
   await refused('请输入补充描述')
   await page.getByPlaceholder('请对还款信息进行补充描述').fill('当面收取')
+  await expect(page.getByText('最多9张')).toHaveCount(0)
   await addPhotos(page, 2)
   await refused('请上传至少一张还款凭证')
   await addPhotos(page, 0)
@@ -78,6 +79,21 @@ test('a report is saved on the way back, comes again whole, is handed in and can
   await expect(row(page, '降期期数')).toHaveText('3')
   await expect(row(page, '备注')).toHaveText('现金')
   await expect(page.locator('.photo')).toHaveCount(3)
+})
+
+test('a report whose answer was lost is not filed a second time', async ({ phone, world, page }) => {
+  await phone.open(report(), hana)
+  await page.getByLabel('提报金额').fill('500')
+  await page.route('**/AddPaymentReport', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('当前无网状态，无法进行保存')
+  await page.getByLabel('提报金额').fill('600')
+  await button(page, '保存').click()
+  await phone.called('close')
+  expect((await world.requests('AddPaymentReport')).map(({ body }) => body)).toMatchObject([
+    { returnedId: null, presentMoney: '500' },
+    { returnedId: 'HK-JR-4-1', presentMoney: '600' },
+  ])
 })
 
 test('going back asks only when something would be lost', async ({ phone, world, page }) => {

@@ -1,5 +1,6 @@
 import type { FinanceOrder } from '@/api/finance/orders'
-import { failsWith } from '@/shell/http'
+import { createFiling, failsWith } from '@/shell/http'
+import { toast } from '@/shell/notice'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
@@ -15,10 +16,12 @@ interface DraftForm<Draft> {
   /** Only what is handed in is checked. */
   checks(draft: Draft): Check[]
   post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
+  /** After a lost answer: whether the draft has been handed in. If it has only been saved, it goes on as that one. */
+  isHandedIn?(draft: Draft): Promise<boolean | undefined>
 }
 
 /** A negotiation or a second visit: saved any number of times and handed in once. Either closes the page. */
-export function useDraftForm<Draft>(id: string, { read, checks, post }: DraftForm<Draft>) {
+export function useDraftForm<Draft>(id: string, { read, checks, post, isHandedIn }: DraftForm<Draft>) {
   const screen = useScreen({
     watermark: true,
     async load() {
@@ -29,19 +32,20 @@ export function useDraftForm<Draft>(id: string, { read, checks, post }: DraftFor
     },
   })
 
-  const save = useAction({
-    checks: () => firstFailure([isLoaded(screen)]),
-    send: () => post(screen.data!, 0),
-    done: '保存成功',
+  const file = createFiling()
+  const send = useAction({
+    checks: (handsIn: 0 | 1) =>
+      firstFailure(handsIn && screen.data ? checks(screen.data) : [isLoaded(screen)]),
+    send: (handsIn) =>
+      file<0 | 1>(
+        () => post(screen.data!, handsIn).then(() => handsIn),
+        async () => (await isHandedIn?.(screen.data!)) && 1,
+      ),
+    done: (handedIn) => toast(handedIn ? '提交成功' : '保存成功'),
     then: closePage(),
   })
-  const submit = useAction({
-    checks: () => firstFailure(screen.data ? checks(screen.data) : [isLoaded(screen)]),
-    send: () => post(screen.data!, 1),
-    done: '提交成功',
-    then: closePage(),
-  })
+  const save = send.with(0)
   useShellSave(save, screen)
 
-  return { screen, save, submit }
+  return { screen, save, submit: send.with(1) }
 }

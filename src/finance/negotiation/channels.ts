@@ -1,5 +1,5 @@
 import { Channel, type NegotiationRecord } from '@/api/finance/negotiation'
-import type { CodeTable } from '@/shell/display'
+import { minuteOrBlank, type CodeTable } from '@/shell/display'
 
 export const channels: CodeTable<number> = [
   [Channel.call, '通话'],
@@ -23,6 +23,18 @@ export function clearOtherChannels(record: NegotiationRecord): void {
     record.wxRemark = null
   }
 }
+
+const entries = ['connectChannel', 'userTel', 'userName', 'wxCode', 'wxRemark', 'remark'] as const
+
+const contentsOf = (talk: NegotiationRecord) =>
+  JSON.stringify([
+    minuteOrBlank(talk.negotiatorTime),
+    entries.map((entry) => talk[entry] ?? ''),
+    talk.resource?.map(({ resourceId }) => resourceId).sort() ?? [],
+  ])
+
+export const isSameTalk = (one: NegotiationRecord, other: NegotiationRecord) =>
+  contentsOf(one) === contentsOf(other)
 
 /** Anything but digits and hyphens empties the field. */
 export const phoneText = (typed: string) => (/^[\d-]*$/.test(typed) ? typed : '')

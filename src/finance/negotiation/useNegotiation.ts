@@ -1,10 +1,11 @@
+import { getNegotiations } from '@/api/finance/detail'
 import { addNegotiationRecord, getNegotiationRecord, type NegotiationRecord } from '@/api/finance/negotiation'
 import { day, fromWire, toWire } from '@/shell/display'
 import { closePage } from '@/shell/screen/exits'
 import { useLeave } from '@/shell/screen/useLeave'
 import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
 import { useDraftForm } from '../evidence/useDraftForm'
-import { isByChat, isByPhone } from './channels'
+import { isByChat, isByPhone, isSameTalk } from './channels'
 
 const blank: NegotiationRecord = { userTel: null, userName: null, wxCode: null, wxRemark: null, remark: '' }
 
@@ -45,5 +46,11 @@ export function useNegotiation(id: string) {
         negotiatorTime: record.negotiatorTime?.replace('T', ' '),
         resourceList: evidenceFiles(files),
       }),
+    async isHandedIn({ record, files }) {
+      const [saved, handedIn] = await Promise.all([getNegotiationRecord(id), getNegotiations(id)])
+      record.id ??= saved?.id
+      const entered = { ...record, resource: evidenceFiles(files) }
+      return handedIn?.some((talk) => talk.id !== saved?.id && isSameTalk(talk, entered))
+    },
   })
 }

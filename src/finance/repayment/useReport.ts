@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { addPaymentReport, getPaymentReport, type PaymentReport } from '@/api/finance/repayment'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { dayOrBlank, fromWire } from '@/shell/display'
-import { failureToast, isTimeout, isUnanswered } from '@/shell/http'
+import { createFiling, failureToast, isTimeout, isUnanswered } from '@/shell/http'
 import { choiceDialog, toast } from '@/shell/notice'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { firstFailure, type Check } from '@/shell/screen/checks'
@@ -60,6 +60,15 @@ export function useReport(id: string) {
     }
   }
 
+  const file = createFiling()
+
+  /** A new report that was saved, though its answer was lost, is the one to go on with. */
+  async function findSaved() {
+    const form = screen.data!
+    form.saved ??= await getPaymentReport(id)
+    form.report = { ...form.saved, ...form.report }
+  }
+
   const checksOf = (report: PaymentReport, files: ReportFiles): Check[] => [
     { fails: () => !report.depositTime, text: '请输入存款时间' },
     { fails: () => !report.returnedTypeCode, text: '请选择回款类型' },
@@ -76,7 +85,10 @@ export function useReport(id: string) {
       firstFailure(
         ifSubmit && screen.data ? checksOf(screen.data.report, screen.data.files) : [isLoaded(screen)],
       ),
-    send: (ifSubmit) => addPaymentReport({ ...completed(), ifSubmit }).then(() => ifSubmit),
+    async send(ifSubmit) {
+      await file(() => addPaymentReport({ ...completed(), ifSubmit }), findSaved)
+      return ifSubmit
+    },
     done: (submitted) => toast(submitted ? '回款提交成功' : '回款保存成功'),
     failed: (failure) =>
       isUnanswered(failure) && !isTimeout(failure)

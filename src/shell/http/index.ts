@@ -81,4 +81,5 @@ export {
   isUnanswered,
   plainFailureToast,
 } from './failure'
+export { createFiling } from './filing'
 export { dfClient } from './request'

@@ -23,7 +23,7 @@ export interface PayOrder {
   } | null
 }
 
-export interface PaidGoods {
+interface PaidGoods {
   goodsPriceName?: string | null
   goodsCount?: number | null
   goodsPrice?: number | null

@@ -11,7 +11,7 @@ export interface OrderTrack {
   workSigningList?: TrackSign[] | null
 }
 
-export interface TrackSign {
+interface TrackSign {
   /** 0 set off, 2 arrived. */
   signType: number
   signLng: number

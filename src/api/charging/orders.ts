@@ -54,7 +54,7 @@ export interface SurveyInfo {
 }
 
 /** Who installs, or does the after-sale work. */
-export interface ServiceInfo {
+interface ServiceInfo {
   serviceId?: Text
   /** Login name. */
   serviceCode?: Text

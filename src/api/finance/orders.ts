@@ -75,7 +75,7 @@ export type FinanceInfo = Fields<{
   retreatTime: string
 }>
 
-export type CarInfo = Fields<{
+type CarInfo = Fields<{
   carFullName: string
   vinNumber: string
   plateNumber: string
@@ -102,7 +102,7 @@ export type RecordModule = Fields<{
 
 export type FeeItem = Fields<{ priceTypeCode: string; feeValue: number | string; workOrderId: string }>
 
-export type FeeModule = Fields<{ amount: number; remark: string; feedetailList: FeeItem[] }>
+type FeeModule = Fields<{ amount: number; remark: string; feedetailList: FeeItem[] }>
 
 export type FinanceResource = ResourceItem &
   Fields<{

@@ -19,7 +19,7 @@ export interface Payee {
 
 type Limit = number | string | null
 
-export interface FieldOption {
+interface FieldOption {
   label: string
   value: string
   name?: string

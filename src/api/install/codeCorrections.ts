@@ -57,7 +57,7 @@ export const getGoodsCodeInfo = ({ id, orderType }: WorkOrderInfo) =>
 export const saveMateCode = (record: GoodsCodeInfo) =>
   $api.post<unknown>(`${controllerOf(record.orderType)}/SaveMateCode`, { ...record, ...applicant() })
 
-export interface PartnerCode {
+interface PartnerCode {
   id?: string | null
   materialName?: string | null
   materialNo?: string | null

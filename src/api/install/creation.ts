@@ -50,7 +50,7 @@ export interface NewOrderHead extends CustomerFields, RegionFields {
   linkTel?: string | null
 }
 
-export interface CreditInfo {
+interface CreditInfo {
   /** 1 identity card, 2 social credit code, 3 another document. */
   idType?: number | null
   idNumber?: string | null

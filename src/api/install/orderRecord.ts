@@ -127,7 +127,7 @@ export interface FeeInfo {
   payAblePrice?: number | null
 }
 
-export interface OrderTag {
+interface OrderTag {
   typeCode?: string | null
   typeName?: string | null
   jsonValue?: string | null

@@ -35,7 +35,7 @@ export interface PaidGoods {
   goodsType?: number | string | null
 }
 
-export type RepairItem = PaidOffer & { FixType?: number | null }
+type RepairItem = PaidOffer & { FixType?: number | null }
 
 export type FixPlan = DictionaryEntry & { text: string; fixPlanFunCode: string }
 

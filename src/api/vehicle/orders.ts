@@ -117,7 +117,7 @@ export type ResultInfo = Sparse<{
   deliveryWarehouse: number
 }>
 
-export type Receiver = Sparse<{
+type Receiver = Sparse<{
   receiveName: string
   receiveUserId: string
   receiveLoginName: string

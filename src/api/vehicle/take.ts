@@ -16,7 +16,7 @@ export type VhsFileInfo = Sparse<{
 export const getVhsFileInfo = (id: string) =>
   $api.get<VhsFileInfo | null>('CarAgentOrder/GetVhsFileInfo', { id })
 
-export type Contact = Sparse<
+type Contact = Sparse<
   Record<'mobile' | 'provinceCode' | 'provinceName' | 'cityCode' | 'cityName' | 'address', string>
 >
 

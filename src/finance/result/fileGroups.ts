@@ -32,7 +32,7 @@ const groups = {
   reference: from(Source.reference),
 } satisfies Record<string, Takes>
 
-export type GroupName = keyof typeof groups
+type GroupName = keyof typeof groups
 
 /** `rest`: what no list of the screen takes and must go back all the same. */
 export type FileGroups = Record<GroupName | 'rest', FinanceResource[]>

@@ -10,7 +10,7 @@ import {
   type RuleResult,
 } from '@/api/rules'
 
-export interface Item extends AttachmentItem, ItemSettings {
+interface Item extends AttachmentItem, ItemSettings {
   addImgLists: ResourceItem[]
 }
 

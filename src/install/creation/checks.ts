@@ -21,7 +21,7 @@ const patterns = {
 }
 
 /** For a request that a check needs: without its answer the user gets no further. */
-export function stopQuietly(): never {
+function stopQuietly(): never {
   throw stopped
 }
 

@@ -21,7 +21,7 @@ export interface GoodsCard {
   covers?: InfoLine[]
 }
 
-export interface GoodsPart {
+interface GoodsPart {
   heading?: string | null
   lines: InfoLine[]
   photos?: ResourceItem[]

@@ -34,7 +34,7 @@ interface StepAction {
 const table = <Name extends string>(rows: Record<Name, StepAction>) => rows
 
 /** What each decision about a step sends; a key that a row leaves out isn't sent. */
-export const STEP_ACTIONS = table({
+const STEP_ACTIONS = table({
   acceptAssigned: { checked: true, auditStatus: 1, remark: '分派后接单通过', done: '操作成功' },
   rejectAssigned: { checked: true, auditStatus: 0, done: '操作成功' },
   cancelAcceptance: { outcome: 'DECLINED', auditStatus: 0, done: '取消接单成功' },

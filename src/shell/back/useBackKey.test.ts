@@ -4,7 +4,7 @@ import { backKeyNames, type BackKeyName } from './names'
 import { blockingBack, useBackKey, useSheetBack } from './useBackKey'
 import { toast } from '../notice'
 import { wentBack } from '../router/navigation'
-import { keptScreensPage } from '../screen/testPage'
+import { keptScreensPage } from '../../../build/testPage'
 
 vi.mock('../notice', () => ({ toast: vi.fn() }))
 vi.mock('../router/navigation', () => ({ wentBack: vi.fn(() => false) }))

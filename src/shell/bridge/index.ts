@@ -53,9 +53,6 @@ export const bridge = Object.fromEntries(
   ]),
 ) as Bridge
 
-/** Leaves the user a second to read the notice of success. */
-export const closeCurrentPage = () => void setTimeout(bridge.close, 1000)
-
 export { getPlatformInfo } from './platform'
 export { callAndWait, pageFunction } from './pageFunction'
 export { UPLOAD_OPTIONS } from './services'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { keptScreensPage } from './testPage'
+import { keptScreensPage } from '../../../build/testPage'
 import { useScreen, type Screen } from './useScreen'
 import { ApiFailure } from '../http/failure'
 import { toast } from '../notice'

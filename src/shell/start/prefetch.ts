@@ -4,8 +4,8 @@ declare const appScripts: { folder: string; list(): { file: string; loaded: bool
 /** Fetched only for those who need it. */
 const rare = /^vconsole/
 
-/** A line's scripts begin with its name; those of all lines have none. */
-const lineOf = (file: string) => /^(install|finance|vehicle|general|charging)\./.exec(file)?.[1]
+/** A line's scripts have its name and a dot in front. */
+const lineOf = (file: string) => /^(\w+)\..+\.js$/.exec(file)?.[1]
 
 function prefetch(href: string) {
   const hint = Object.assign(document.createElement('link'), { rel: 'prefetch', href })

@@ -45,7 +45,7 @@ export function situationOf(order: VehicleOrderInfo, from: Origin, menus?: Menu[
 
 export type Situation = ReturnType<typeof situationOf>
 
-export interface Button<Name = ActionName> {
+interface Button<Name = ActionName> {
   name: Name
   text: string
   when: (situation: Situation) => boolean

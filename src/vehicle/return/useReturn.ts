@@ -19,8 +19,8 @@ import { returnChecks } from './checks'
 
 const noOrder = '未获取到工单信息，请退出重新进入页面'
 
-/** Gives the documents back: those of one order or, without an id, those of the batch in the store. */
-export function useReturn(id: string) {
+/** Gives the documents back: those of one order, or of the batch in the store. */
+export function useReturn(id: string, isBatch: boolean) {
   const entries = reactive<ReturnEntries>({
     actualReturnMethod: null,
     returnTime: null,
@@ -41,10 +41,13 @@ export function useReturn(id: string) {
     )
   })
 
+  /** Whose documents go back, as the servers are told. */
+  const orderIds = () => (isBatch ? appStore.returnOrderList.map((order) => order.id) : id)
+
   /** What the attachment rules look at. */
   async function load(): Promise<(VehicleOrderInfo & { returnOrderList?: object[] }) | void> {
     const { returnOrderList } = appStore
-    const found = id ? await getVehicleOrder(id) : returnOrderList.length > 0 && { returnOrderList }
+    const found = isBatch ? returnOrderList.length > 0 && { returnOrderList } : await getVehicleOrder(id)
     return found || toast(noOrder)
   }
 
@@ -54,12 +57,12 @@ export function useReturn(id: string) {
   const screen = useScreen({
     load,
     loaded(order) {
-      const orders = id || appStore.returnOrderList.map((order) => order.id).join()
+      const orders = String(orderIds())
       if (orders === begunFor) return void vouchers.load()
       begunFor = orders
-      entries.actualReturnMethod = id
-        ? methodOf(order.fileReceiveReturnInfo?.returnMethod)
-        : ReturnMethod.onSite
+      entries.actualReturnMethod = isBatch
+        ? ReturnMethod.onSite
+        : methodOf(order.fileReceiveReturnInfo?.returnMethod)
       parcel.expressNumber = null
       void vouchers.load([])
     },
@@ -71,14 +74,14 @@ export function useReturn(id: string) {
     ruleType: 'RTC202305057192',
     sourceType: Stage.return,
     parameter: (): object => screen.data ?? {},
-    orderId: () => id || undefined,
+    orderId: () => (isBatch ? undefined : id),
     provider: Provider.general,
   })
 
   const submit = useAction({
     checks: () =>
       firstFailure([
-        { fails: () => !id && !appStore.returnOrderList.length, text: noOrder },
+        { fails: () => isBatch && !appStore.returnOrderList.length, text: noOrder },
         ...returnChecks(entries),
         ...attachmentChecks(() => [vouchers], { blocks: '未获取到附件规则，请退出重新进入页面' }),
       ]),
@@ -90,16 +93,12 @@ export function useReturn(id: string) {
         parcel.expressNumber = null
         parcel.monthlySettleNo = null
       }
-      await fileReturn(
-        id || appStore.returnOrderList.map((order) => order.id),
-        entries,
-        vouchers.collect().files,
-      )
+      await fileReturn(orderIds(), entries, vouchers.collect().files)
       appStore.clearReturnOrderList()
       dropScreen('vehicleOrderDetail', id)
     },
-    done: id ? '归还提交成功' : '批量归还提交成功',
-    failed: id ? '归还提交失败,' : '批量归还提交失败,',
+    done: isBatch ? '批量归还提交成功' : '归还提交成功',
+    failed: isBatch ? '批量归还提交失败,' : '归还提交失败,',
     then: closePage(),
   })
 

@@ -9,7 +9,6 @@ export default block(
     filled: { modelValue: '提前电话；车主下午在家', max: 200 },
     'long text': { modelValue: long.repeat(5), rows: 2 },
     disabled: { modelValue: long, max: 200, disabled: true },
-    wrong: { error: '请填写施工备注' },
   },
   { within: 'fields' },
 )

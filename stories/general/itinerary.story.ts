@@ -32,13 +32,34 @@ test("a tap on an area or an order opens the phone's list; the mode is kept", as
   await page.getByRole('radio', { name: '单' }).click()
   await expect(page.getByText('已接单+非本月退案')).toBeVisible()
   expect(await phone.called('saveMapModel')).toEqual([3])
-  await expect(markers(page)).toHaveCount(2)
+  // The user, the order that has a place, and the reach of its pin.
+  await expect(markers(page)).toHaveCount(3)
   await markers(page).last().click()
   expect(handedOver(await phone.called('SearchMapModeList'))).toMatchObject({
     id: 'X',
     title: 'TY-X',
     zoomLevel: 9,
   })
+})
+
+test('of two pins that touch, a finger finds the one on which it lies', async ({ page, phone, world }) => {
+  const [west, east] = [120.4, 120.455].map((locationLng, place) => ({
+    id: String(place),
+    workStatus: 3,
+    locationLng,
+    locationLat: 30.3,
+  }))
+  await world.fail({ path: 'ForAppMap', ...answer(west!, east!) })
+  await phone.open(map, { mapMode: 3 })
+  const tapped = async (dx: number) => {
+    const { x, y, width, height } = (await markers(page).last().boundingBox())!
+    await page.mouse.click(x + width / 2 + dx, y + height / 2)
+    return handedOver(await phone.called('SearchMapModeList'))
+  }
+  await expect(markers(page).last()).toBeVisible()
+  expect(await tapped(0)).toMatchObject({ id: '1' })
+  expect(await tapped(-20)).toMatchObject({ id: '0' })
+  expect(await tapped(18)).toMatchObject({ id: '1' })
 })
 
 test('filters narrow the orders, and preset subjects outlast a reset', async ({ page, phone, world }) => {

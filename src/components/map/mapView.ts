@@ -52,6 +52,8 @@ export interface MarkerOptions {
   /** Higher ones cover lower ones. */
   level?: number
   tap?: () => void
+  /** A tap this near also counts: the side of a square around the picture, below the pictures of all others. */
+  reach?: number
 }
 
 interface LabelOptions {
@@ -75,6 +77,8 @@ export function distanceOnMap(from: Place, to: Place): number | undefined {
   ruler ??= new library.Map(document.createElement('div'), { enableMapClick: false })
   return ruler.getDistance(new library.Point(from.lng, from.lat), new library.Point(to.lng, to.lat))
 }
+
+const noPicture = 'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg"/%3E'
 
 /** The library takes labels as markup; names from the servers are none. */
 const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
@@ -129,14 +133,21 @@ export function drawMap(library: MapLibrary, element: HTMLElement) {
       label,
       level,
       tap,
+      reach,
     }: MarkerOptions): Overlay {
       const sizes = { anchor: size(anchor), imageSize: size(imageSize), imageOffset: size(imageOffset) }
       const given = Object.fromEntries(Object.entries(sizes).filter(([, value]) => value))
-      const marker = new library.Marker(point(at), { icon: new library.Icon(image, size(box), given) })
+      const draw = (picture: string, box: Pair, sizes = {}) =>
+        new library.Marker(point(at), { icon: new library.Icon(picture, size(box), sizes) })
+      const marker = draw(image, box, given)
       if (label) marker.setLabel(makeLabel(label, { offset: size([box[0], 0]) }))
       if (level !== undefined) marker.setZIndex(level)
-      if (tap) marker.addEventListener('click', () => marker.setZIndex((top += 1000)))
-      return add(marker, tap)
+      function press() {
+        marker.setZIndex((top += 1000))
+        tap?.()
+      }
+      if (reach) add(draw(noPicture, [reach, reach]), press)
+      return add(marker, tap && press)
     },
 
     label: ({ at, text, offset, style, tap }: LabelOptions): Overlay =>

@@ -46,18 +46,18 @@ export const positionMarker = (at: Place, image: string): MarkerOptions => ({
   level: 99,
 })
 
-/** A finger finds the pin, however small it is drawn. */
-const fingerWide = {
-  size: [44, 44],
-  imageSize: [22, 22],
-  imageOffset: [11, 11],
-} satisfies Partial<MarkerOptions>
-
 /** Nothing for an order that has no place. */
 export function orderMarker(order: MapOrder): MarkerOptions | undefined {
   const { locationLng: lng, locationLat: lat } = order
   if (!lng || !lat) return undefined
-  return { at: { lng, lat }, image: iconOf(order), ...fingerWide, level: 2000 }
+  return {
+    at: { lng, lat },
+    image: iconOf(order),
+    size: [22, 22],
+    imageSize: [22, 22],
+    level: 2000,
+    reach: 44,
+  }
 }
 
 /** How an area is found on the map, what it says there, and what a tap on it tells the phone. */

@@ -16,7 +16,7 @@ import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus
 import { createRun } from './cutTestRun'
 import { hasProperty } from './materials'
 
-export type TestedRow = Piece & CutTestState & { materialId?: string | null }
+type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
 interface CutTestPolicy<Row extends TestedRow> {
   orderId: string

@@ -1,7 +1,7 @@
 import type { CodeRecord } from '@/api/codes'
 import type { FixDetail, GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { deviceGroups, isDevice, type DeviceGroup } from '../../deviceGroups'
+import { deviceGroups, isDevice, isSim, type DeviceGroup } from '../../deviceGroups'
 import { codedRows, isOwnBrand, locationsFor, substitutesFor, type Materials } from '../../devices/materials'
 import { noNewPiece, slotOn, stockFields } from '../../devices/newPiece'
 import { numbersMissing } from '../../devices/useCutTest'
@@ -45,6 +45,10 @@ export const foundCardSlot = (card: Row) => ({
 export function clearNewPieces(rows: GoodsRow[]): void {
   for (const { fixDetailInfo } of rows) if (fixDetailInfo) Object.assign(fixDetailInfo, noNewPiece)
 }
+
+/** The mates that have a field for their new number: of another brand's cards nobody knows it. */
+export const matesAsked = ({ device, mates }: DeviceGroup<Row>) =>
+  mates.filter((mate) => isOwnBrand(device.fixDetailInfo) || !isSim(mate))
 
 export const offersCutTest = ({ goods, device }: Group) =>
   (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!device.cutOilE && replaces(functionOf(device))

@@ -55,6 +55,7 @@ it.each<[string | undefined, string, Case]>([
   ['当前检修方案，必须更换主机', Plan.paidBoth, { device: bought, card: 'old22' }],
   ['新Sim号不能与原Sim号相同', Plan.paidBoth, { device: bought, detail: newDevice, card: 'old22' }],
   ['当前检修方案，必须更换卡', Plan.paidBoth, { device: bought, detail: newDevice }],
+  [undefined, 'JX03-F02', { device: bought, detail: { ...newDevice, brandCode: 'X' }, brandCode: 'X' }],
   [undefined, Plan.paidDevice, { device: bought, detail: newDevice }],
   [undefined, 'JX02-F07', { detail: newDevice }],
   ['当前检修方案，至少更换一个零部件', Plan.free, { device: { isEscrow: true } }],

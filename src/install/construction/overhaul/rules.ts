@@ -8,7 +8,7 @@ import type { PhotoRules } from '../../photos/usePhotoRules'
 import type { FeePolicy } from '../fee/policies'
 import { photosMissing, type Fault } from '../form/formTable'
 import { warehouseAndCodes } from '../team/policies'
-import { clearNewPieces, isEscrowSwap, newNumberOf, type Group, type Row } from './groups'
+import { clearNewPieces, isEscrowSwap, matesAsked, newNumberOf, type Group, type Row } from './groups'
 import { functionOf, Plan, replaces } from './plans'
 
 export const feePolicy: FeePolicy = {
@@ -80,7 +80,7 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
       text: '当前检修方案，必须更换主机',
     },
     {
-      fails: () => (swap || plan.newMates === 'must') && !mates.every(newNumberOf),
+      fails: () => (swap || plan.newMates === 'must') && !matesAsked(group).every(newNumberOf),
       text: '当前检修方案，必须更换卡',
     },
     {

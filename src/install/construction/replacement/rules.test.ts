@@ -20,11 +20,15 @@ it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
   ['设备终端未上传硬件图片', true, { ...renewed('new'), workResourceInfo: [] }],
   [undefined, true, renewed('new', 'L1')],
 ])('%s', async (text, isChange, more, service) => {
-  const row = { materialTypeCode: '010101', materialName: '终端', materialNo: 'old', reasonId: 'R', ...more }
+  const device = { materialTypeCode: '010101', isCodeSingle: 1, groupCode: 1 }
+  const row = { ...device, materialName: '终端', materialNo: 'old', reasonId: 'R', ...more }
+  // Neither has a place on the card: a second device of the group, and a piece that has lost its new number.
+  const second = { ...device, materialNo: 'old2', ...renewed('new2') }
+  const cleared = { ...device, materialNo: 'old3', groupCode: 2, isChange: 1, workFixGoodsDetail: {} }
   const order: OrderRecord = {
     workOrderInfo: { id: 'O', orderType: '0104' },
     workServiceInfo: { privoder: 0, serviceCode: 'DEMO000007', serviceName: '王', ...service },
-    workGoodsInfo: [{ workGoodsDetail: [row] }],
+    workGoodsInfo: [{ workGoodsDetail: [row, second, cleared] }],
   }
   formatData(order)
   expect(await findFault(order, isChange, rules)).toBe(text)

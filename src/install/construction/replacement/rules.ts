@@ -1,9 +1,9 @@
 import type { GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { allFailures, type Check } from '@/shell/screen/checks'
-import { isDevice } from '../../deviceGroups'
+import { deviceGroups } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
-import { rowsOf } from '../../devices/materials'
+import { codedRows, rowsOf } from '../../devices/materials'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
@@ -40,14 +40,20 @@ export const teamPolicy: TeamPolicy = {
         (!change.samePhotos && [order, ...rowsOf(order)].some(hasWorkPhotos)),
 }
 
-function pieceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
+/** The first device of each group has its place and its photos on the card; a second one is a mate. */
+const leadingDevices = ({ workGoodsInfo }: OrderRecord) =>
+  (workGoodsInfo ?? [])
+    .flatMap(({ workGoodsDetail }) => deviceGroups(codedRows(workGoodsDetail)))
+    .map(({ device }) => device)
+
+function pieceChecks(row: GoodsRow, leads: boolean, rules: PhotoRules): Check[] {
   const { newLocationId, newLocationName } = row.workFixGoodsDetail ?? {}
   return [
     { fails: () => newNumberOf(row) === row.materialNo, text: '新设备号不能与原设备相同' },
-    { fails: () => owesCutTest(row), text: cutTestOwed },
-    { fails: () => isDevice(row) && !newLocationId && !newLocationName, text: '请选择安装位置' },
+    { fails: () => leads && owesCutTest(row), text: cutTestOwed },
+    { fails: () => leads && !newLocationId && !newLocationName, text: '请选择安装位置' },
     {
-      fails: () => isDevice(row) && rules.device.length && row.workResourceInfo?.length === 0,
+      fails: () => leads && rules.device.length && row.workResourceInfo?.length === 0,
       text: `设备${row.materialName ?? ''}未上传硬件图片`,
     },
   ]
@@ -57,6 +63,7 @@ function pieceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
 export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRules) {
   const { privoder, areaType, serviceCode, serviceName } = order.workServiceInfo ?? {}
   const rows = rowsOf(order)
+  const leading = leadingDevices(order)
   return allFailures([
     {
       fails: () => clientTraits(order.workOrderInfo.customerId).areaType && !areaType,
@@ -64,7 +71,7 @@ export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRul
     },
     { fails: () => privoder === 0 && !serviceCode, text: '请输入账号' },
     { fails: () => privoder === 0 && !serviceName, text: '请输入工程师姓名' },
-    ...rows.filter(isMarked).flatMap((row) => pieceChecks(row, rules)),
+    ...rows.filter(isMarked).flatMap((row) => pieceChecks(row, leading.includes(row), rules)),
     {
       fails: () => isChange && !rows.some((row) => row.reasonId && newNumberOf(row)),
       text: '您还未更换过设备',

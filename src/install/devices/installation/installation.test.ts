@@ -166,8 +166,9 @@ describe('the card of a device', () => {
   })
 
   it('is reported to the client who wants to know', async () => {
-    const { pick } = await opened([goods()], config.TBXCUSTOMERID)
+    const { card, pick } = await opened([goods()], config.TBXCUSTOMERID)
     await pick('D1')
+    await pick('R1', card.rows[1])
     expect(bodiesOf('new-equipments')).toMatchObject(
       ['S0', 'S1'].map((simNo) => ({ equipments: [{ equipmentNo: 'D1', equipmentName: '终端', simNo }] })),
     )

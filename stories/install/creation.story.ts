@@ -138,6 +138,8 @@ test('lost answers create no second order, and what follows a success can be rea
   await timeOutOnce(page, 'WorkflowRuntime/Submit')
   await button('提交').click()
   await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await phone.back()
+  await button('下一步').click()
   await button('提交').click()
   await expect(question(page)).toContainText('工单车架号存在重复，已转交后台')
   expect(await world.requests('WorkflowRuntime/Submit')).toHaveLength(1)

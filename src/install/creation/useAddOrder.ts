@@ -25,7 +25,9 @@ export function useAddOrder() {
   const partIndex = ref<1 | 2>(1)
   const roles = useRoles()
   useScreen({ load: roles.load })
-  const { submit, isSubmit } = useSubmission(paymentBack(() => roles.holds(leaderRoles, 'prefix')))
+  const { submit, isSubmit, isOwnNumber } = useSubmission(
+    paymentBack(() => roles.holds(leaderRoles, 'prefix')),
+  )
 
   function show(part: 1 | 2) {
     partIndex.value = part
@@ -37,7 +39,7 @@ export function useAddOrder() {
   const nextStep = useAction({
     checks: async () =>
       (await firstFailure([
-        { fails: () => isNumberTaken(head), text: numberTaken },
+        { fails: async () => (await isNumberTaken(head)) && !isOwnNumber(), text: numberTaken },
         ...customerChecks(() => head),
         { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
       ])) ?? findFault(form, buysFromMall()),

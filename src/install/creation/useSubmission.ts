@@ -44,6 +44,7 @@ export function useSubmission(toCreatedList: Exit) {
   // An answer may have been lost: a second try first looks for what the first has done.
   let hasPosted = false
   let hasStarted = false
+  let ownNumber: string | null = null
 
   async function create(): Promise<Created> {
     if (hasPosted && head.appCode && (await isNumberTaken(head))) {
@@ -55,6 +56,7 @@ export function useSubmission(toCreatedList: Exit) {
     const isPayment = prepaid && (await paysAtOnce())
     hasPosted = true
     const { workOrderInfo, vinCheckWarn } = await addOrder(form)
+    ownNumber = head.appCode
     return { id: workOrderInfo.id, isPayment, hasKnownVin: !!vinCheckWarn && !prepaid }
   }
 
@@ -117,5 +119,10 @@ export function useSubmission(toCreatedList: Exit) {
     then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toList),
   })
 
-  return { submit, isSubmit: () => !!submitted }
+  return {
+    submit,
+    isSubmit: () => !!submitted,
+    /** The number is that of the order which is being created here, and whose workflow has not started yet. */
+    isOwnNumber: () => head.appCode === ownNumber,
+  }
 }

@@ -73,7 +73,7 @@ test('the way back finds its screen after the page has been loaded anew', async 
 })
 
 for (const [name, address, opening, last] of [
-  ['an install order', install, {}, /2024-05-20 12:12/],
+  ['an install order', install, {}, /05-20 12:12/],
   ['a general order that was reached', general, { row: row('G-5') }, /全程/],
   ['a general order without a way', general, { row: row('G-2') }, /12-25 16:20/],
 ] as const)

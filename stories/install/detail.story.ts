@@ -132,7 +132,7 @@ test.describe('when something is wrong', () => {
 
     await expect(page.getByText('审核通过')).toBeHidden()
     await card(page, '自营检修').getByText('重新加载').click()
-    await expect(card(page, '自营检修')).toContainText('已接单2')
+    await expect(card(page, '自营检修')).toContainText('已接单05-20')
   })
 
   test('coming back from the arrival reads the order again and hides nothing meanwhile', async ({

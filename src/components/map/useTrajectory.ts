@@ -95,11 +95,14 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
     const account = accountOf(order)
     const destination = destinationOf(order)
     const [setOff, arrived] = account ? [signsOf(order, 'setOff'), signsOf(order, 'arrived')] : [[], []]
-    const places = [destination, positionOf(handler), ...setOff, ...arrived]
-    const { center, zoom } = viewOf(places.filter((place): place is Place => !!place))
+    const places = [destination, positionOf(handler), ...setOff, ...arrived].filter(
+      (place): place is Place => !!place,
+    )
+    const { center, zoom } = viewOf(places)
     map ??= drawMap(library, element.value)
     map.clear()
-    map.show(center, zoom)
+    // One step further out: pins that fit the map's width may stand above its low frame.
+    map.show(center, places.length > 1 ? zoom - 1 : zoom)
 
     if (destination) pinAt(destination, pins.destination, '目的地')
     else warnings.destination = '目的地模糊，无法正常获取。'

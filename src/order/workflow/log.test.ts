@@ -57,9 +57,9 @@ describe('the progress row', () => {
       [submitted, accepted, { ...accepted, createdAt: at('07') }, waiting()],
       { workStatus: 8 },
       [
-        ['提交工单', '2026-12-26 09:01'],
-        ['已接单', '2026-12-26 09:07'],
-        ['审核通过', '2026-12-26 09:09'],
+        ['提交工单', '12-26 09:01'],
+        ['已接单', '12-26 09:07'],
+        ['审核通过', '12-26 09:09'],
       ],
     ],
     [
@@ -67,15 +67,15 @@ describe('the progress row', () => {
       [submitted, accepted],
       { workStatus: 9 },
       [
-        ['提交工单', '2026-12-26 09:01'],
-        ['已接单', '2026-12-26 09:05'],
+        ['提交工单', '12-26 09:01'],
+        ['已接单', '12-26 09:05'],
       ],
     ],
     [
       'closed',
       [submitted],
       { workStatus: 10, closing: { closedAt: at('30') } },
-      [['工单已关闭', '2026-12-26 09:30']],
+      [['工单已关闭', '12-26 09:30']],
     ],
   ])('%s', (_, activities, order, shown) => {
     expect(buildLog(activities, order, plain).nodes.map(({ label, time }) => [label, time])).toEqual(shown)

@@ -1,7 +1,7 @@
 import type { Activity, Actor, CloseInfo } from '@/api/workflow'
 import type { UserInfo } from '@/api/operators'
 import { WorkStatus } from '@/api/workStatus'
-import { joined, minute } from '@/shell/display'
+import { joined, minute, shortMinute } from '@/shell/display'
 import type { HistoryEntry } from '@/components/cards/historyEntry'
 import { plainNameWithLogin } from '@/components/pickers/people'
 
@@ -28,8 +28,6 @@ export const mentions = (activities: Activity[], ...types: string[]) =>
 export interface LogProfile {
   /** The progress row, from left to right. */
   nodes: NodeRow[]
-  /** How the progress row writes its times. */
-  nodeTime?: typeof minute
   /** Who acted; by default the activity's own name, else its first actor's. */
   person?: (activity: Activity) => Pick<Actor, 'fullName' | 'loginName'>
   /** Who took the order, as the line of its acceptance says it. */
@@ -66,7 +64,7 @@ interface WorkflowLog {
   closed: boolean
 }
 
-const timeOf = (text?: string | null, form: typeof minute = minute) => (text ? form(text) : undefined)
+const timeOf = (text?: string | null, form = minute) => (text ? form(text) : undefined)
 const isWaiting = ({ status }: Activity) => status === 'PROCESSING' || status === 'SUSPENDED'
 const lights = (steps: string[], { stepType }: Activity) => !!stepType && steps.includes(stepType)
 const filled = (texts: (string | undefined | null)[]) => texts.filter((text): text is string => !!text)
@@ -128,7 +126,7 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   // A step that still runs lights its node, too; of several the last one gives the time.
   const nodes = shown.map(({ label, steps }) => {
     const reached = activities.filter((activity) => lights(steps, activity)).pop()
-    return { label, passed: !!reached, time: timeOf(reached?.createdAt, profile.nodeTime) }
+    return { label, passed: !!reached, time: timeOf(reached?.createdAt, shortMinute) }
   })
 
   const finished = activities.flatMap((activity, place): LogLine[] => {
@@ -154,7 +152,7 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   return {
     closed,
     nodes: closed
-      ? [{ label: '工单已关闭', passed: true, time: timeOf(closing?.closedAt, profile.nodeTime) }]
+      ? [{ label: '工单已关闭', passed: true, time: timeOf(closing?.closedAt, shortMinute) }]
       : nodes,
     lines: last ? [...finished, last] : finished,
   }

@@ -1,10 +1,8 @@
 import type { Activity } from '@/api/workflow'
-import { shortMinute } from '@/shell/display'
 import type { LogProfile } from './log'
 
 /** How the details of the pop-up lines tell a log; each brings its nodes. */
 export const plainLog: Omit<LogProfile, 'nodes'> = {
-  nodeTime: shortMinute,
   person: ({ fullName, loginName }) => ({ fullName, loginName }),
   taker: (_, user) => user && `接单人: ${user.userName ?? ''} 电话: ${user.userTel ?? ''}`,
   namelessClosing: true,

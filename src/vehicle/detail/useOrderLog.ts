@@ -7,7 +7,6 @@ import type { PhoneEntry } from '@/order/PhoneList.vue'
 import { useRoles } from '@/order/roles'
 import { mentions, type LogProfile } from '@/order/workflow/log'
 import { useWorkflowLog } from '@/order/workflow/useWorkflowLog'
-import { shortMinute } from '@/shell/display'
 import { failureToast } from '@/shell/http'
 
 const profile: LogProfile = {
@@ -23,7 +22,6 @@ const profile: LogProfile = {
       when: (activities, status) => status !== WorkStatus.completed || mentions(activities, 'QnAudit'),
     },
   ],
-  nodeTime: shortMinute,
   taker: (_, user) => user?.userTel && `接单人: ${user.userName ?? ''}`,
 }
 

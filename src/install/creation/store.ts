@@ -1,9 +1,6 @@
 import type { AddOrderInfo, Receiver } from '@/api/install/creation'
 import { addToStore } from '@/shell/store'
 
-const blank = <Name extends string>(...names: Name[]) =>
-  Object.fromEntries(names.map((name) => [name, null])) as Record<Name, null>
-
 interface Records {
   addOrderInfo: AddOrderInfo
   businessPersonInfo: {
@@ -18,25 +15,41 @@ const startValues: Records = {
     lockCust: false,
     lockStore: false,
     currentPosition: 0,
-    ...blank('goodsSource', 'insuranceName', 'insuranceType'),
+    goodsSource: null,
+    insuranceName: null,
+    insuranceType: null,
     workOrderInfo: {
-      ...blank('appCode', 'customerId', 'customerName', 'custStoreId', 'custStoreName'),
-      ...blank('custSettleId', 'custSettleName', 'custCoopType'),
+      appCode: null,
+      customerId: null,
+      customerName: null,
+      custStoreId: null,
+      custStoreName: null,
+      custSettleId: null,
+      custSettleName: null,
+      custCoopType: null,
       orderType: config.ORDERTYPECODE_INSTALL,
       orderTypeName: '自营安装',
-      ...blank('installTime', 'remark'),
+      installTime: null,
+      remark: null,
       sourceType: 0,
-      ...blank('balanceTypeName', 'proCode', 'proName', 'cityCode', 'cityName', 'areaCode', 'areaName'),
-      ...blank('installAddress', 'linkMan'),
+      balanceTypeName: null,
+      proCode: null,
+      proName: null,
+      cityCode: null,
+      cityName: null,
+      areaCode: null,
+      areaName: null,
+      installAddress: null,
+      linkMan: null,
     },
-    workCarInfo: blank('carFullName', 'carType'),
-    workServiceInfo: blank('privoder', 'serviceType'),
+    workCarInfo: { carFullName: null, carType: null },
+    workServiceInfo: { privoder: null, serviceType: null },
     workCreditInfo: {},
     workFeeInfo: {},
     remarkInfo: {},
     workGoodsInfo: [],
     custColumnInfo: [],
-    workTagInfo: blank('typeCode', 'typeName'),
+    workTagInfo: { typeCode: null, typeName: null },
   },
   businessPersonInfo: { showBusinessSelection: false, changePersonInfo: {} },
 }

@@ -77,7 +77,15 @@ export const placeChecks = ({ isOnRecord, place }: ReceiptForm): Check[] => [
   },
 ]
 
-export function submitChecks({ kind, entries }: ReceiptForm): Check[] {
+/** All documents are there: since when? */
+export const asksDay = ({ entries }: ReceiptForm) => entries.isCollectedFile === 1
+
+/** Some documents are missing, and no list tells which. */
+export const asksMissing = ({ kind, entries }: ReceiptForm) =>
+  kind === 'free' && entries.isCollectedFile === 0
+
+export function submitChecks(form: ReceiptForm): Check[] {
+  const { kind, entries } = form
   const { isCollectedFile, collectedTime, missingMaterialList, selectedFile, receiveFile } = entries
   return [
     {
@@ -85,9 +93,10 @@ export function submitChecks({ kind, entries }: ReceiptForm): Check[] {
       text: '请选择资料是否集齐',
     },
     { fails: () => kind === 'listed' && !selectedFile.length, text: '请至少选择一份文件' },
-    { fails: () => isCollectedFile === 1 && !collectedTime, text: '请选择资料集齐时间' },
+    { when: () => asksDay(form), fails: () => !collectedTime, text: '请选择资料集齐时间' },
     {
-      fails: () => kind === 'free' && isCollectedFile === 0 && !missingMaterialList,
+      when: () => asksMissing(form),
+      fails: () => !missingMaterialList,
       text: '请填写缺少材料清单',
     },
     { fails: () => !receiveFile.length, text: '请上传收件凭证' },

@@ -6,7 +6,12 @@ import { hasReturnee } from '../take/handover'
 /** What the number of a parcel may hold. */
 export const lettersAndDigits = (text: string) => text.replace(/[^A-Za-z0-9]/g, '')
 
-export function returnChecks({ actualReturnMethod, actualReturnDetail, returnTime }: ReturnEntries): Check[] {
+/** The documents are sent, and not handed over on site. */
+export const hasParcel = ({ actualReturnMethod }: ReturnEntries) =>
+  hasReturnee({ returnMethod: actualReturnMethod })
+
+export function returnChecks(entries: ReturnEntries): Check[] {
+  const { actualReturnDetail, returnTime } = entries
   const { expressCompany, operTel, expressNumber, monthlySettleNo, fileDetail } = actualReturnDetail
   const ofParcel: Check[] = [
     { fails: () => !expressCompany, text: '请选择快递公司' },
@@ -17,7 +22,7 @@ export function returnChecks({ actualReturnMethod, actualReturnDetail, returnTim
     { fails: () => monthlySettleNo !== 0 && monthlySettleNo !== 1, text: '请选择是否使用月结单号' },
   ]
   return [
-    ...(hasReturnee({ returnMethod: actualReturnMethod }) ? ofParcel : []),
+    ...(hasParcel(entries) ? ofParcel : []),
     { fails: () => !returnTime, text: '请选择资料归还时间' },
     { fails: () => !fileDetail, text: '请填写资料明细' },
   ]

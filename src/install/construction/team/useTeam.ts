@@ -72,7 +72,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
     // Whether a forced change costs the photos is up to the rules.
     if (team !== order.workServiceInfo.privoder) await rules.settled()
-    const isUntouched = open.value && closable.value && said() === loaded
+    const isUntouched = open.value && closable.value && !choice.running.value && said() === loaded
     withoutEntry(() => {
       if (isUntouched) force(team)
       if (team === 0 && order.workServiceInfo.privoder === 0) presetOwnStaff(isUntouched)

@@ -68,7 +68,9 @@ export function chooseCode(order: WorkOrderInfo, group: Group, piece: Piece, rec
   slotOf(piece).write(record)
   if (isDevice(piece)) void checkTurnPlatform(order, slotOf(piece))
   if (order.orderType !== install || !clientTraits(order.customerId).equipmentReport) return
-  const [device, card] = isDevice(piece) ? [piece, cardOf(group)] : [group.device, piece]
+  const card = cardOf(group)
+  if (!isDevice(piece) && piece !== card) return
+  const device = isDevice(piece) ? piece : group.device
   reportEquipment(order, {
     equipmentNo: numberOf(device),
     equipmentName: nameOf(device),

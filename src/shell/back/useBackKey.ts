@@ -57,9 +57,12 @@ export function useSheetBack(show: Ref<boolean | undefined>): void {
   )
 }
 
+/** Answers a step back that has to wait. */
+export const tellBusy = () => toast('正在处理，请稍候')
+
 /** Where a screen answers the back button, the button waits for these requests, which belong together. */
 export async function blockingBack<Answer>(send: () => Promise<Answer>): Promise<Answer> {
-  const remove = addOverlay(() => toast('正在处理，请稍候'))
+  const remove = addOverlay(tellBusy)
   try {
     return await send()
   } finally {

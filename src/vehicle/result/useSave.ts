@@ -1,10 +1,11 @@
 import { until } from '@vueuse/core'
 import { computed, ref, unref } from 'vue'
-import { useBackKey } from '@/shell/back/useBackKey'
+import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { cameFrom } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
+import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import type { Screen } from '@/shell/screen/useScreen'
@@ -52,11 +53,13 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
   })
   const button = save.with(false)
 
-  // Under a submit the screen's lock keeps this save back.
+  const screenState = useScreenState()
   useBackKey(async () => {
     if (!session.get('Authorization')) return leave(closePage())
     if (!screen.data) return leave(exit)
     await until(button.running).toBe(false)
+    // What is being handed in must not be saved over it.
+    if (screenState.action) return tellBusy()
     await save.run(true)
   }, 'backAndSaveInfo')
 

@@ -113,7 +113,7 @@ export function useSubmission(toCreatedList: Exit) {
     async send() {
       submitted ??= await blockingBack(start)
       if (submitted.isPayment) await untilPayable(submitted.id)
-      else if (submitted.hasKnownVin) await alertDialog({ message: knownVin })
+      else if (submitted.hasKnownVin) await alertDialog({ message: knownVin, align: 'left' })
       return submitted
     },
     then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toList),

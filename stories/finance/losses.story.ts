@@ -2,11 +2,14 @@
 import type { FinanceOrder } from '../../src/api/finance/orders'
 import { expect, test } from '../fixture'
 import {
+  answer,
   asRequest,
   button,
+  card,
   choice,
   description,
   finishRecording,
+  keeping,
   openRecorder,
   startRecording,
   tab,
@@ -119,4 +122,74 @@ test('a workplace stays one, with its inquiries, when only the form’s save arr
     addressType: 2,
     onSiteInquiry: [{ inquiryPerson: '同事/领导', Ifinquiry: '1' }, {}, {}, {}],
   })
+})
+
+test('a photo that arrives after its form has gone is there, and a contact deleted during a reading is not', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const holdBack = async (path: string) => {
+    let release = () => {}
+    const held = new Promise<void>((resolve) => (release = resolve))
+    await page.route(`**/${path}*`, (route) => held.then(() => route.continue()), { times: 1 })
+    return release
+  }
+  const orderRead = () => page.waitForResponse(/GetUserByGroups/)
+
+  await openRecorder(page)
+  await button(page, '表单').click()
+  await tab(page, '费用信息').click()
+  const givePhoto = await holdBack('AddResourceItem')
+  const asked = page.waitForRequest(/AddResourceItem/)
+  await button(card(page, '费用附件'), '添加照片').click()
+  await asked
+  await phone.back()
+  await expect(page.getByRole('timer')).toBeVisible()
+  const readAgain = orderRead()
+  await phone.back()
+  await readAgain
+  givePhoto()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([{ sourceType: 3 }])
+  await tab(page, '费用信息').click()
+  await expect(card(page, '费用附件').getByRole('button', { name: /^删除/ })).toHaveCount(1)
+
+  await tab(page, '访问结果').click()
+  await button(page, '地址信息').click()
+  await choice(page, '3.是否新增有效联系方式', '是').click()
+  await button(page, '＋添加联系方式').first().click()
+  const numbers = page.getByPlaceholder('请填写联系人电话')
+  await numbers.nth(1).fill('13900002222')
+  await phone.go('#/financial/returnBack')
+  await expect(page.getByText('暂无退回记录')).toBeVisible()
+  const giveOrder = await holdBack('GetOrderById')
+  await phone.back()
+  await button(page, '地址信息').click()
+  await button(page, '删除联系人').first().click()
+  const readOnceMore = orderRead()
+  giveOrder()
+  await readOnceMore
+  await answer(page, '确认')
+  await expect(numbers.first()).toHaveValue('13900002222')
+})
+
+test('a form that was opened before the result leaves the phone’s copy to it', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const order = await world.order(id)
+  const { recordModule } = order.record as FinanceOrder
+  const copy = keeping(order, { recordModule: { ...recordModule, recordJson: '{"Remark":"离线备注"}' } })
+  await phone.open(`#/financial/recording/${id}`, copy)
+  await startRecording(page)
+  await button(page, '表单').click()
+  await expect(description(page)).toBeVisible()
+  await phone.back()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(1)
+  expect(await phone.calls('confirmUpdateSucceed')).toEqual([])
+  await finishRecording(page)
+  await tab(page, '访问结果').click()
+  await expect(description(page)).toHaveValue('离线备注')
 })

@@ -15,6 +15,8 @@ interface Draft {
   fees: VisitFees
   /** The order as it was worked on without a network; undefined until the phone has told. */
   copy?: FinanceOrder | null
+  /** The entries and files of that copy are in the draft. */
+  holdsCopy?: boolean
   /**
    * What the order's source may hold: first as it was last read or saved, then what has been sent since and was never
    * answered. Empty until the order has been read.
@@ -65,9 +67,11 @@ export function useDraft(id: string, variant: Variant) {
       if (draft.held.length && !hasCategory(order)) fresh.answers.addressType = entries.answers.addressType
       for (const before of draft.held) fresh = withChanges(fresh, before, entered)
       draft.held = [snapshot(read(held))]
-      entries.answers = fresh.answers
+      // In place: a photo that is on its way and an open question know the record and the lists as they were.
+      Object.assign(entries.answers, fresh.answers)
       entries.inquiries = fresh.inquiries
-      Object.assign(files, splitFiles(fresh.files, variant))
+      for (const [name, list] of Object.entries(splitFiles(fresh.files, variant)))
+        files[name as keyof FileGroups].splice(0, Infinity, ...list)
       if (!variant.offline) fees.take(order)
     },
     /** Notes what is about to be saved. Call the result once it is. */

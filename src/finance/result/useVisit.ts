@@ -32,7 +32,7 @@ export function useVisit(id: string) {
       draft.copy = correction.isFinishedOrder ? null : copy
     }
     const order = await source.load(id)
-    if (!order || !draft.copy || draft.held.length) return order
+    if (!order || !draft.copy || draft.holdsCopy) return order
     const worked = withCopy(order, draft.copy)
     await registerMadeFiles(worked.resourceModule!, id)
     underCopy = order
@@ -46,6 +46,7 @@ export function useVisit(id: string) {
     load,
     loaded(order) {
       take(order, underCopy)
+      draft.holdsCopy ||= !!underCopy
       underCopy = undefined
       appStore.updateRejectInfo(order.recordModule.rejectInfo ?? [])
     },
@@ -58,7 +59,7 @@ export function useVisit(id: string) {
   const post = (more?: Partial<RecordRequest>): Promise<void> =>
     saveInTurn(id, async () => {
       // The phone gives its copy up after this save, so no file of it may be missing.
-      if (draft.copy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
+      if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
       const feeInfo = await fees.feePart()
       const order = screen.data!
       const { appCode, customerId } = order.basicModule.basicInfo
@@ -77,7 +78,7 @@ export function useVisit(id: string) {
       const saved = saving()
       await (variant.beforeLoan ? recordBeforeLoan(request) : recordAfterLoan({ ...request, customerId }))
       saved()
-      if (draft.copy) bridge.confirmUpdateSucceed()
+      if (draft.holdsCopy) bridge.confirmUpdateSucceed()
     })
 
   /** Into the phone's store; tells the user how it went. */

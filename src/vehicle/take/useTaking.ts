@@ -67,19 +67,20 @@ const operating = ({ id, loginName, name }: Operator): Operating => ({
   operName: name,
 })
 
-/** The load goes on after a refusal, but not when the servers are silent. */
-const goOnAfter = (context: string) => (failure: unknown) => {
-  if (isUnanswered(failure)) throw failure
-  failureToast(context)(failure)
-  return undefined
-}
-
 /** Gives an errand to whoever will do it, with all that must be settled about its documents. */
 export function useTaking(id: string, variant: Variant) {
   const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
 
   async function load() {
+    let isPartial = false
+    /** The load goes on after a refusal, but not when the servers are silent. */
+    const goOnAfter = (context: string) => (failure: unknown) => {
+      if (isUnanswered(failure)) throw failure
+      failureToast(context)(failure)
+      isPartial = true
+      return undefined
+    }
     const record = await getVhsFileInfo(id).catch(goOnAfter('下单资料信息获取失败，'))
     const order = await getVehicleOrder(id).catch(goOnAfter('车务详情获取失败，'))
     if (!record?.orderInfo) return toast('下单资料信息获取失败。')
@@ -89,13 +90,14 @@ export function useTaking(id: string, variant: Variant) {
     const info = order?.orderInfo
     const ofOrder = { workOrderId: id, appCode: info?.appCode ?? record.orderInfo.appCode }
     const named = order?.fileReceiveReturnInfo?.receiveInfo
-    if (named) {
+    if (named && !people.receiver.operId) {
       const { receiveUserId: operId, receiveLoginName: operCode, receiveName: operName } = named
       people.receiver = { ...ofOrder, operId, operCode, operName }
     }
     if (!picksTaker) people.taker = operating(currentUser())
     return {
       form: markRaw(createHandoverForm(record, settings)),
+      isPartial,
       ofOrder,
       staff: staffQuery(info, config.ORDERTYPECODE_VEHICLEBUSINESS),
       asksReceiver: !receiverSettledAt || (!!info && info.workStatus !== receiverSettledAt),

@@ -26,7 +26,10 @@ export function useHub(id: string, orderType: string) {
     const { workStatus } = screen.data!
     if (!isRejected(workStatus)) return '修改成功'
     dropScreen('orderDetail', id)
-    return decisions.decide('submitCorrection', ownStep, { workStatus })
+    const notice = await decisions.decide('submitCorrection', ownStep, { workStatus })
+    // Whoever has gone back meanwhile and returns would hand it in again.
+    dropScreen('orderRevise', id)
+    return notice
   }
 
   const submit = useAction({ send, done: toast, then: closePage() })

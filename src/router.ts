@@ -7,7 +7,7 @@ import {
 } from 'vue-router'
 import PopupPage from './PopupPage.vue'
 import { screens } from './routes'
-import { toast } from './shell/notice'
+import { toast, uncoverPage } from './shell/notice'
 import { followDirection, settleBeforeTaps } from './shell/router/navigation'
 import { holdRouter } from './shell/router/routerHandle'
 import { rowAt } from './shell/router/rowAt'
@@ -52,6 +52,7 @@ export function createAppRouter() {
     if (router.currentRoute.value.matched.length) window.scrollTo(0, 0)
   })
   router.afterEach((to) => {
+    uncoverPage()
     if (to.meta.keep) keptScreens.add(screenName(to))
   })
   router.onError(() => toast(unreachable))

@@ -158,6 +158,20 @@ test('photos and the VIN that they prove are corrected', async ({ phone, world, 
   await expect.poll(async () => (await world.requests('GetResouceInfoByCorrect')).length).toBe(2)
 })
 
+test('a photo that is still on its way does not cover the screen to which the user goes back', async ({
+  phone,
+  page,
+}) => {
+  await page.route('**/AddResourceItem', () => undefined)
+  await phone.open('#/orderRevise/C-0101-8?orderType=0101', { camera: 1 })
+  await page.getByText('修改附件').click()
+  await page.getByRole('button', { name: /^添加/ }).first().click()
+  await expect(phone.toast).toHaveText('上传中…')
+  await phone.back()
+  await expect(page.getByText('修改附件')).toBeVisible()
+  await expect(phone.toast).toBeHidden()
+})
+
 test('a photo tells the VIN unless it is typed', async ({ phone, world, page }) => {
   const rule = { accessoryName: '人车三合一照片', isMultiImg: 1 }
   await world.fail({ path: 'GetRuleByResource', status: 200, body: [rule] })

@@ -29,17 +29,22 @@ export function toast(text: string, duration = 2000): void {
   )
 }
 
+let uncover = () => {}
+
+/** Ends the busy notice: a screen that the user has left must not cover the next one. */
+export const uncoverPage = () => uncover()
+
 /** Covers the page while something runs that the user must wait for; call the result when it has ended. */
 export function busyNotice(text = '加载中…'): () => void {
   const own = ++shown
   void kit().then(({ showToast }) => {
     if (own === shown) showToast({ type: 'loading', message: text, duration: 0, forbidClick: true })
   })
-  return () => {
+  return (uncover = () => {
     if (own !== shown) return
     shown++
     void kit().then(({ closeToast }) => closeToast())
-  }
+  })
 }
 
 interface Question {

@@ -196,6 +196,30 @@ test.describe('feedback', () => {
     })
   })
 
+  test('asks again for an order that could not be read before it moves it', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await world.fail({ path: 'GetOrderInfoById', status: 400, body: ['系统繁忙'], times: 2 })
+    await phone.open(feedback, { row: row('G-3') })
+    await page.getByRole('radio', { name: '改约' }).click()
+    await pick(page, '申请原因', '客户要求改期')
+    await page.getByPlaceholder('请填写具体原因').fill('车已开到滨江店')
+    await turn(page, '改约地址', '浙江省', '杭州市', '滨江区')
+    await page.getByPlaceholder('请输入详细地址').fill('江南大道228号')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('获取工单信息失败')
+    expect(await world.requests('AddAppointmentCommon')).toEqual([])
+    await button(page, '提交').click()
+    await phone.called('closePop')
+    expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
+      AreaName: '滨江区',
+      OldAreaName: '萧山区',
+    })
+    expect((await world.order('G-3')).status).toBe(4)
+  })
+
   test('tells last that the order could not be given back', async ({ page, phone, world }) => {
     await phone.open(feedback, { row: row('G-3') })
     await page.getByRole('radio', { name: '改约' }).click()

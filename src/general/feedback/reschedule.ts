@@ -20,13 +20,13 @@ export const visitOf = (order: Order): Visit => ({
 /** By the minute: the picker spells a time otherwise than the servers. */
 const told = (visit: Visit) => `${addressText(visit)}\n${minuteOrBlank(visit.appointTime)}`
 
-export const rescheduleChecks = (order: Order, visit: Visit): Check[] => [
+export const rescheduleChecks = (order: () => Order, visit: Visit): Check[] => [
   {
     fails: () => !visit.proCode || !visit.proName || !visit.cityCode || !visit.cityName,
     text: '请选择改约地点并精确到市级。',
   },
   { fails: () => !visit.address, text: '请输入详细地址' },
-  { fails: () => told(visit) === told(visitOf(order)), text: '请修改：改约时间或者改约地址' },
+  { fails: () => told(visit) === told(visitOf(order())), text: '请修改：改约时间或者改约地址' },
 ]
 
 /** Another district is another's work: an order that has been accepted is dispatched anew. */

@@ -16,7 +16,7 @@ import { useFollowUp } from '@/order/followUp/useFollowUp'
 import { pileInstallation } from '@/order/orderTypes'
 import { failureToast } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup, type Exit } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -38,13 +38,13 @@ export function useFeedback(row: OrderRow) {
   const { reasons, loadReasons } = useReasons(() => type.value?.code)
   const is = (kind: number) => type.value?.tag === kind
 
+  async function findOrder() {
+    order.value = (await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))) ?? {}
+  }
+
   /** A report can be made without the order. */
   async function load() {
-    const [types, found] = await Promise.all([
-      getFeedbackTypes(row.ordertype),
-      getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，')),
-    ])
-    order.value = found ?? {}
+    const [types] = await Promise.all([getFeedbackTypes(row.ordertype), findOrder()])
     Object.assign(visit, visitOf(order.value))
     return types
   }
@@ -115,6 +115,16 @@ export function useFeedback(row: OrderRow) {
     }
   }
 
+  /** Only the place where an order was tells whether a new one takes it away from the user. */
+  const formerPlaceKnown: Check = {
+    when: () => !order.value.id,
+    async fails() {
+      await findOrder()
+      return !order.value.id
+    },
+    text: '获取工单信息失败',
+  }
+
   const fileChecks = attachmentChecks(() => [attachments])
   const submit = useAction({
     checks: () =>
@@ -122,7 +132,9 @@ export function useFeedback(row: OrderRow) {
         { fails: () => !type.value, text: '请选择反馈类型。' },
         { fails: () => !reason.value, text: '请选择申请原因' },
         { fails: () => !remark.value && row.ordertype !== pileInstallation, text: '请填写具体描述' },
-        ...(is(Kind.reschedule) ? rescheduleChecks(order.value, visit) : followUp.checks),
+        ...(is(Kind.reschedule)
+          ? [formerPlaceKnown, ...rescheduleChecks(() => order.value, visit)]
+          : followUp.checks),
         ...fileChecks,
       ]),
     confirm: () =>

@@ -6,4 +6,11 @@ type Options = Pick<Parameters<typeof useAttachmentRule>[0], 'parameter' | 'orde
 
 /** What the rules want to be attached at one stage of an order. */
 export const useStageFiles = ({ ruleType, sourceType }: Stage, options: Options) =>
-  useAttachmentRule({ ruleType, sourceType, provider: Provider.charging, delay: 1000, ...options })
+  useAttachmentRule({
+    ruleType,
+    sourceType,
+    provider: Provider.charging,
+    needsAnswer: true,
+    delay: 1000,
+    ...options,
+  })

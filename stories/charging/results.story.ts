@@ -168,7 +168,7 @@ for (const [id, stages] of [
   })
 
 test('a correction wants its files, and waits for the rules', async ({ page, phone, world }) => {
-  await world.fail({ path: 'GetExecuteResultByRules', status: 500, times: 1 })
+  await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: [], times: 1 })
   await phone.open('#/chargingPile/reSubmitOrder', rowOf('CP-24'))
   const retry = page.getByText('附件要求加载失败')
   await expect(retry).toBeVisible()

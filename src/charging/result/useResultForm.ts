@@ -60,7 +60,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     if (!code) order.workResourceInfo = []
   }
 
-  /** The files of a stage. The buttons wait for its rule; where its files have no place, any answer will do. */
+  /** The files of a stage. The buttons wait for its rule; a failed lookup holds them only where it can be repeated. */
   function useFiles(stage: Stage, { parameter = (): object => order, hasPlace = (): unknown => true } = {}) {
     const slot = useStageFiles(stage, { parameter, orderId, onRule })
     stages.push({ slot, hasPlace })
@@ -69,7 +69,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
 
   // Asking again, because the order has changed, holds nothing up.
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
-    slot.rule !== undefined || (slot.state !== 'waiting' && !hasPlace())
+    slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
 
   const asksReason = ref(false)
 

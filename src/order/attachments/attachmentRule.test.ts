@@ -224,6 +224,13 @@ describe('the files', () => {
     expect(slot.state).toBe(state)
   })
 
+  it('can be asked for again after an empty answer where the buttons wait for them', async () => {
+    const slot = slotFor({ needsAnswer: true })
+    results = []
+    expect(await slot.load()).toBe(false)
+    expect(slot.state).toBe('failed')
+  })
+
   it('are not kept waiting for the quiet after the last letter', async () => {
     const slot = slotFor({ delay: 60_000 })
     void slot.load(stored)

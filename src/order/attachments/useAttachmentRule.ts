@@ -28,6 +28,8 @@ interface RuleOptions {
    * long as the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they go.
    */
   files?: 'keep' | 'move' | 'drop'
+  /** The screen's buttons wait for the rule: there an empty answer has failed, and can be asked again. */
+  needsAnswer?: boolean
   /** Milliseconds of quiet before the rules are asked: for records that change with every letter. */
   delay?: number
   /** Told at every change, with nothing when no rule applies. */
@@ -95,8 +97,9 @@ export function useAttachmentRule(options: RuleOptions) {
       take(await find({ orgCode, ruleType, parameter }), repeated)
       slot.state = 'known'
     } catch (failure) {
-      slot.state = failure instanceof EmptyAnswer ? 'silent' : 'failed'
-      if (slot.state === 'failed' && !(failure instanceof ApiFailure)) reportUncaught(failure)
+      const isEmpty = failure instanceof EmptyAnswer
+      slot.state = isEmpty && !options.needsAnswer ? 'silent' : 'failed'
+      if (!isEmpty && !(failure instanceof ApiFailure)) reportUncaught(failure)
     }
   }
 

@@ -1,4 +1,5 @@
 // The result screen and the recorder's form write the same record, over a network that is slow or drops answers.
+import type { Page } from '@playwright/test'
 import type { FinanceOrder } from '../../src/api/finance/orders'
 import { expect, test } from '../fixture'
 import {
@@ -18,6 +19,14 @@ import {
 const id = 'FR-ended'
 const recordOrder = 'Visit/RecordOrder'
 
+/** Keeps the next request from the servers until the result is called. */
+async function holdBack(page: Page, path: string) {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route(`**/${path}*`, (route) => held.then(() => route.continue()), { times: 1 })
+  return release
+}
+
 test.beforeEach(({ phone }) => phone.open(`#/financial/orderSubmit/${id}`, { person: 'hana' }))
 
 test('a recording survives the form of the next one, begun while the order is still being read', async ({
@@ -28,9 +37,7 @@ test('a recording survives the form of the next one, begun while the order is st
   await openRecorder(page)
   await startRecording(page)
   await expect.poll(() => world.requests('GetOrderById')).toHaveLength(2)
-  let release = () => {}
-  const held = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/GetOrderById*', (route) => held.then(() => route.continue()), { times: 1 })
+  const release = await holdBack(page, 'GetOrderById')
   await finishRecording(page)
 
   await openRecorder(page)
@@ -129,18 +136,12 @@ test('a photo that arrives after its form has gone is there, and a contact delet
   world,
   page,
 }) => {
-  const holdBack = async (path: string) => {
-    let release = () => {}
-    const held = new Promise<void>((resolve) => (release = resolve))
-    await page.route(`**/${path}*`, (route) => held.then(() => route.continue()), { times: 1 })
-    return release
-  }
   const orderRead = () => page.waitForResponse(/GetUserByGroups/)
 
   await openRecorder(page)
   await button(page, '表单').click()
   await tab(page, '费用信息').click()
-  const givePhoto = await holdBack('AddResourceItem')
+  const givePhoto = await holdBack(page, 'AddResourceItem')
   const asked = page.waitForRequest(/AddResourceItem/)
   await button(card(page, '费用附件'), '添加照片').click()
   await asked
@@ -163,7 +164,7 @@ test('a photo that arrives after its form has gone is there, and a contact delet
   await numbers.nth(1).fill('13900002222')
   await phone.go('#/financial/returnBack')
   await expect(page.getByText('暂无退回记录')).toBeVisible()
-  const giveOrder = await holdBack('GetOrderById')
+  const giveOrder = await holdBack(page, 'GetOrderById')
   await phone.back()
   await button(page, '地址信息').click()
   await button(page, '删除联系人').first().click()
@@ -172,6 +173,26 @@ test('a photo that arrives after its form has gone is there, and a contact delet
   await readOnceMore
   await answer(page, '确认')
   await expect(numbers.first()).toHaveValue('13900002222')
+})
+
+test('a recording that is stored after its recorder has been left disturbs nobody', async ({
+  phone,
+  page,
+}) => {
+  await openRecorder(page)
+  await startRecording(page)
+  const release = await holdBack(page, 'AddResourceItem')
+  await button(page, '完成').click()
+  await answer(page, '确认')
+  await phone.back()
+  await phone.go('#/financial/returnBack')
+  const stored = page.waitForResponse(/AddResourceItem/)
+  release()
+  await stored
+  await page.clock.runFor(500)
+  await expect(page.getByText('暂无退回记录')).toBeVisible()
+  await phone.back()
+  await expect(page.getByText('张三户籍地址录音')).toBeVisible()
 })
 
 test('a form that was opened before the result leaves the phone’s copy to it', async ({

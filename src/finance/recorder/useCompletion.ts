@@ -3,6 +3,7 @@ import { Source, type FinanceOrder, type FinanceResource } from '@/api/finance/o
 import { useFileStore } from '@/components/files/useFileStore'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
+import { useScreenState } from '@/shell/screen/screenState'
 import {
   defaultRemark,
   deviceRecording,
@@ -25,6 +26,7 @@ interface Surroundings {
 export function useCompletion(id: string, { order, controls, toResult }: Surroundings) {
   const { recorder, pause, complete } = controls
   const { offline } = useOrderSource()
+  const screenState = useScreenState()
   const { storeAll } = useFileStore(reportRecordings)
   const showRemark = ref(false)
   const remark = computed({
@@ -41,7 +43,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
 
   function handBack(record: FinanceResource) {
     appStore.updateRecordTimer({ record })
-    toResult()
+    if (!screenState.left) toResult()
   }
 
   function receive(sound: Sound | undefined, remark: string) {

@@ -204,7 +204,7 @@ test('every device has its place and photos, and its card is waited for', async 
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
 
-  await world.fail({ path: 'GetSimInfo', delay: 1000 })
+  for (const path of ['GetCodeByModel', 'GetSimInfo']) await world.fail({ path, delay: 1000 })
   await scan(page, device)
   await button(page, '断油电').click()
   expect((await world.sent('OilCutTest')).body).toMatchObject({ deviceNumber: deviceNo, simNumber: cardNo })

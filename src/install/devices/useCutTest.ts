@@ -133,8 +133,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
 
   /** The test's one button: cuts, restores, or starts afresh. */
   async function press(group: Group) {
-    // The command goes by the card, and that of a new device may still be on its way.
-    if (screen.pendingTasks.size) await pendingTasksDone(screen).finally(busyNotice())
+    // The command goes by device and card, and new ones may still be on their way.
+    if (screen.pendingTasks.size && !(await pendingTasksDone(screen).finally(busyNotice()))) return
     if (isWaiting(group.device)) return
     const missing = policy.missing?.(group)
     const numbers = numbersOf(group)

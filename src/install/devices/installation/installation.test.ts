@@ -121,6 +121,16 @@ describe('the warehouse', () => {
     expect(kept()).toEqual(['WH2', null])
   })
 
+  it('is offered and asked for only where goods need one', async () => {
+    const lesser = goods()
+    lesser.workGoodsInfo!.goodsType = 17
+    for (const [entry, shows] of [[goods(), true] as const, [lesser, false] as const]) {
+      const { devices } = await opened([entry])
+      await devices.teamConfirmed()
+      expect(devices.showsWarehouse).toBe(shows)
+    }
+  })
+
   it('is not taken away by the late list of the person before', async () => {
     const { order, devices, device, kept } = await opened()
     replies.GetWareHouseByLoginName = late({ Data: [] })

@@ -103,8 +103,8 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     cards,
     cutTest,
     warehouses,
-    /** A warehouse applies to this order and its team. */
-    warehouseShow,
+    /** The order and its team take something from a warehouse; only then is one offered and asked for. */
+    showsWarehouse: computed(() => warehouseShow.value && !order().workOrderInfo.hideWare),
     load,
     teamConfirmed,
     changeSource,

@@ -199,10 +199,6 @@ test.describe('the proof of a payment', () => {
     await phone.open(proof(), { camera: 2 })
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请上传费用附件')
-    expect((await world.sent('GetRuntimeItem')).query).toEqual({
-      targetEntityId: 'WO-5',
-      workflowItemCode: 'Install001',
-    })
 
     await photograph(page)
     expect(await phone.called('uploadImg')).toEqual([2, 9, false])
@@ -210,6 +206,10 @@ test.describe('the proof of a payment', () => {
     await expect(phone.toast).toHaveText('提交成功')
     expect(await phone.called('paymentBack')).toEqual([false])
 
+    expect((await world.sent('GetRuntimeItem')).query).toEqual({
+      targetEntityId: 'WO-5',
+      workflowItemCode: 'Install001',
+    })
     const sent = (await world.requests()).slice(-3)
     expect(sent.map(({ path }) => path)).toEqual(['InstallOrder/CheckPayment', payment, audit])
     const picture = {

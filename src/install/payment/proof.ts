@@ -12,7 +12,8 @@ export function createProof(id: string, orderType: string) {
   const entered = shallowRef<ResourceItem[]>()
   /** The pictures of a payment that may have arrived. */
   let inDoubt: ResourceItem[] | undefined
-  let stepAtOpening: Promise<Step | undefined> | undefined
+  /** The one that the payment completes, and no later one. */
+  let step: Step | undefined
 
   /** Gives the pictures that the server has; nothing when the customer has paid by code meanwhile. */
   async function enter(photos: ResourceItem[]): Promise<ResourceItem[] | undefined> {
@@ -27,15 +28,14 @@ export function createProof(id: string, orderType: string) {
   }
 
   const noStep: Step = { orderId: id, workflow: workflowOf(orderType), handlingStatuses: [] }
-  const paymentStep = async () => (await stepAtOpening) ?? (await readStep(id, orderType)) ?? noStep
 
   return {
     entered,
-    findStep: () => void (stepAtOpening = readStep(id, orderType).catch(() => undefined)),
     /** Gives the text that tells what came of it; nothing when the customer has paid by code meanwhile. */
     async handIn(photos: ResourceItem[]): Promise<string | undefined> {
+      step ??= await readStep(id, orderType)
       entered.value ??= await enter([...photos])
-      return entered.value && decisions.decide('completePayment', paymentStep)
+      return entered.value && decisions.decide('completePayment', () => step ?? noStep)
     },
   }
 }

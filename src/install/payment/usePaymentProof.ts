@@ -68,12 +68,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     return false
   })
 
-  useScreen({
-    load() {
-      proof.findStep()
-      return roles.load().catch(() => undefined)
-    },
-  })
+  useScreen({ load: () => roles.load().catch(() => undefined) })
 
   return reactive({
     photos,

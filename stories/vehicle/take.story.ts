@@ -84,6 +84,25 @@ test('a warning that comes late asks nobody who has gone back meanwhile', async 
   await expect(dialog(page)).toBeHidden()
 })
 
+test('nor does the last question before a dispatch', async ({ page, phone, world }) => {
+  await world.patchOrder('CW-1', { record: { fileReceiveReturnInfo: { returnMethod: 3 } } })
+  await phone.open('#/vehicleBusiness/orderDetail/CW-1', jon)
+  await button(page, '分派').click()
+  await expect(page).toHaveURL(/orderDistribute/)
+  await answer(page, '资料交付方式', '快递邮寄').click()
+  await button(page, '本人').click()
+  await page.getByRole('button', { name: '赵敏【7788】' }).click()
+  await world.fail({ path: 'CheckCommercialVehicle', delay: 1000, times: 1 })
+  const answered = page.waitForResponse(/CheckCommercialVehicle/)
+  await button(page, '分派').click()
+  await world.sent('GetOrderByRelationCode')
+  await phone.back()
+  await expect(page).toHaveURL(/orderDetail/)
+  await answered
+  await page.clock.runFor(1000)
+  await expect(dialog(page)).toBeHidden()
+})
+
 test('a dispatch is checked first, then warned of, then confirmed', async ({ page, phone, world }) => {
   await world.patchOrder('CW-1', {
     record: { fileReceiveReturnInfo: { returnMethod: 3 }, orderInfo: { requireTime: null } },

@@ -4,7 +4,7 @@ import { createChain } from '@/order/workflow/chain'
 import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { dropScreen } from '@/shell/screen/screenState'
 import { confirmDialog } from '@/shell/notice'
-import { useAction } from '@/shell/screen/useAction'
+import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { partnerTypes } from '../orderTypes'
 import { teamName } from '../teams'
@@ -21,9 +21,11 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
   /** The new team is recorded, but the order hasn't reached all of its people. */
   const unfinished = ref(false)
   const chain = createChain()
+  const stopIfLeft = useStopIfLeft()
 
   async function agreed(team: number) {
     if (!(await ownStep.admits())) return false
+    stopIfLeft()
     order.operatingInfo = { OperId: null, OperCode: null, OperName: null }
     const teams = `"${teamName(service.privoder) ?? ''}"变更为"${teamName(team)}"`
     const message = `施工团队由${teams}，变更后，该工单将转由对应团队的负责人处理。`

@@ -62,8 +62,9 @@ export function useWarnings(id: string) {
   const stopIfLeft = useStopIfLeft()
   return async function passWarnings(related: Related): Promise<void> {
     const pieces = await findWarning(id, related)
-    if (!pieces) return
+    // Also without a warning: the screen may have a question of its own.
     stopIfLeft()
-    if (!(await confirmDialog({ message: () => h('span', pieces.map(draw)), align: 'left' }))) throw stopped
+    if (pieces && !(await confirmDialog({ message: () => h('span', pieces.map(draw)), align: 'left' })))
+      throw stopped
   }
 }

@@ -81,6 +81,8 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   await button(page, '取消').click()
   await page.getByRole('radio', { name: '分仓' }).click()
   await pick(page, '桩商品', '标准版')
+  await pickStore(page, '南京一店')
+  await expect(field(page, '桩商品')).toContainText('请选择')
   await page.getByRole('radio', { name: '批发' }).click()
   await field(page, '桩商品').click()
   await expect(sheet(page).locator('.option')).toHaveText(['7kW 交流桩（批发装）', '11kW 交流桩'])

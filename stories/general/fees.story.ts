@@ -166,7 +166,18 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await expect(phone.toast).toHaveText(/^请填写/)
   await expect(page.getByText('发票')).toBeVisible()
   await expect(amount(page)).toHaveValue('128')
+
+  // Nobody files an amount that he has not seen.
+  await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
+  await pick(page, '费用项目', '远程费')
+  await expect(amount(page)).toHaveValue('')
+  await amount(page).fill('12')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('费用信息已更新，请确认后提交')
+  await expect(amount(page)).toHaveValue('86.4')
   expect(await world.requests('AddFeeApply')).toEqual([])
+  await button(page, '提交').click()
+  expect((await world.sent('AddFeeApply')).body).toMatchObject({ applyFee: 86.4 })
 })
 
 test("a charging pile's fee needs the payee's settle method", async ({ page, phone, world }) => {

@@ -84,12 +84,17 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     if (!isTyped) fee.applyFee = answer?.feeCalculateResult ?? null
   }
 
-  /** Without the rule's answer nothing is filed: a failed computation is repeated, under what has been typed since. */
-  async function ruleIsKnown() {
-    if (!amount.unknown) return
+  /**
+   * Without the rule's answer nothing is filed: a failed computation is repeated, under what has been typed since.
+   * Tells whether it has brought an amount or fields that the user has not seen yet.
+   */
+  async function ruleHasNews() {
+    if (!amount.unknown) return false
+    const seen = fee.applyFee
     void compute({ again: true })
     await until(() => amount.computing).toBe(false)
     if (amount.unknown) throw stopped
+    return fee.applyFee !== seen || fields.value.length > 0
   }
 
   function selectFeeItem(chosen: RuleItem) {
@@ -156,11 +161,12 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
 
   const submit = useAction({
     async checks() {
-      await ruleIsKnown()
+      const hasNews = await ruleHasNews()
       return firstFailure([
         ...basics,
         { when: settles, fails: () => !fee.settleMethod, text: '请选择服务商结算方式' },
         { fails: () => wrongField(fields.value), text: () => wrongField(fields.value) },
+        { fails: () => hasNews, text: '费用信息已更新，请确认后提交' },
       ])
     },
     send() {

@@ -394,6 +394,8 @@ test.describe('the result of a toll tag', () => {
     await world.fail({ path: 'ETCRecord', status: 400, body: ['工单已关闭'] })
     await world.fail({ path: 'GetAgentOrderRecordDetail', status: 200, body: { workOrderId: 'ETC-1' } })
     await phone.open(tollTag('ETC-1'), jon)
+    await choose(page, '服务结果', '安装成功')
+    await expect(row(page, '设备编码')).toBeVisible()
     await choose(page, '服务结果', '客户拒绝安装')
     await expect(row(page, '实际办理时间')).toContainText('2026-12-26')
     await phone.back()

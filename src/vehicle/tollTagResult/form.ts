@@ -16,7 +16,8 @@ const leastPhotos = 4
 export function openForm(id: string, loaded: ServiceRecord) {
   const record = reactive(openRecord(loaded))
   const { recordBasicInfo, recordServiceInfo, workOrderRecordInfo: work } = record
-  const tag = (record.bussinessJson ??= {})
+  record.bussinessJson ??= {}
+  const tag = record.bussinessJson
   const person = useServicePerson(recordServiceInfo)
   const photos = ref(ofStage(record.recordResourceInfo, Stage.tollTag))
   const isFitted = () => tag.installResult === fitted

@@ -181,9 +181,14 @@ test('without settings nothing is offered, and without a record there is no form
   await expect(phone.toast).toHaveText('请选择资料交付方式')
   await expect(page.getByRole('radio')).toHaveCount(0)
   await world.recover()
-  await page.getByText('部分信息加载失败，点击重试').click()
-  await expect(answer(page, '资料交付方式', '快递邮寄')).toBeVisible()
-  await expect(page.getByText('部分信息加载失败，点击重试')).toBeHidden()
+  await world.fail({ path: 'GetVhsOrderDetail', status: 400, body: ['繁忙'], times: 1 })
+  const retry = page.getByText('部分信息加载失败，点击重试')
+  const byPost = answer(page, '资料交付方式', '快递邮寄')
+  await retry.click()
+  await byPost.click()
+  await retry.click()
+  await expect(retry).toBeHidden()
+  await expect(byPost).toBeChecked()
 })
 
 test('a toll tag is reassigned in its own workflow, to somebody else', async ({ page, phone, world }) => {

@@ -55,7 +55,7 @@ export function createHandoverForm(loaded: VhsFileInfo, settings?: DeliveryRetur
     return unsettled || !hasReturnee(record) ? unsettled : findReturneeFault(record.returnInfo, locks)
   }
 
-  return { record, locks, times, receiveMethods, returnMethods, changeReturnMethod, check }
+  return { record, settings, locks, times, receiveMethods, returnMethods, changeReturnMethod, check }
 }
 
 export type HandoverForm = ReturnType<typeof createHandoverForm>

@@ -22,7 +22,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 import { backToDetail } from '../exits'
 import { trailerWarning } from '../order'
 import { forSending } from './handover'
-import { createHandoverForm } from './handoverForm'
+import { createHandoverForm, type HandoverForm } from './handoverForm'
 import { staffQuery } from './staff'
 import { useWarnings } from './warnings'
 
@@ -71,6 +71,8 @@ const operating = ({ id, loginName, name }: Operator): Operating => ({
 export function useTaking(id: string, variant: Variant) {
   const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
+  /** Once it has its settings it outlives another try for what else is missing. */
+  let form: HandoverForm | undefined
 
   async function load() {
     let isPartial = false
@@ -95,8 +97,9 @@ export function useTaking(id: string, variant: Variant) {
       people.receiver = { ...ofOrder, operId, operCode, operName }
     }
     if (!picksTaker) people.taker = operating(currentUser())
+    if (!form?.settings) form = markRaw(createHandoverForm(record, settings))
     return {
-      form: markRaw(createHandoverForm(record, settings)),
+      form,
       isPartial,
       ofOrder,
       staff: staffQuery(info, config.ORDERTYPECODE_VEHICLEBUSINESS),

@@ -131,32 +131,7 @@ test('a workplace stays one, with its inquiries, when only the form’s save arr
   })
 })
 
-test('a photo that arrives after its form has gone is there, and a contact deleted during a reading is not', async ({
-  phone,
-  world,
-  page,
-}) => {
-  const orderRead = () => page.waitForResponse(/GetUserByGroups/)
-
-  await openRecorder(page)
-  await button(page, '表单').click()
-  await tab(page, '费用信息').click()
-  const givePhoto = await holdBack(page, 'AddResourceItem')
-  const asked = page.waitForRequest(/AddResourceItem/)
-  await button(card(page, '费用附件'), '添加照片').click()
-  await asked
-  await phone.back()
-  await expect(page.getByRole('timer')).toBeVisible()
-  const readAgain = orderRead()
-  await phone.back()
-  await readAgain
-  givePhoto()
-  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
-  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([{ sourceType: 3 }])
-  await tab(page, '费用信息').click()
-  await expect(card(page, '费用附件').getByRole('button', { name: /^删除/ })).toHaveCount(1)
-
-  await tab(page, '访问结果').click()
+test('a contact that is deleted while the order is read again stays away', async ({ phone, page }) => {
   await button(page, '地址信息').click()
   await choice(page, '3.是否新增有效联系方式', '是').click()
   await button(page, '＋添加联系方式').first().click()
@@ -164,16 +139,54 @@ test('a photo that arrives after its form has gone is there, and a contact delet
   await numbers.nth(1).fill('13900002222')
   await phone.go('#/financial/returnBack')
   await expect(page.getByText('暂无退回记录')).toBeVisible()
-  const giveOrder = await holdBack(page, 'GetOrderById')
+  const release = await holdBack(page, 'GetOrderById')
   await phone.back()
   await button(page, '地址信息').click()
   await button(page, '删除联系人').first().click()
-  const readOnceMore = orderRead()
-  giveOrder()
-  await readOnceMore
+  const orderRead = page.waitForResponse(/GetUserByGroups/)
+  release()
+  await orderRead
   await answer(page, '确认')
   await expect(numbers.first()).toHaveValue('13900002222')
 })
+
+const onTheirWay = {
+  async 'fee photo'(page: Page) {
+    await button(page, '表单').click()
+    await tab(page, '费用信息').click()
+    const asked = page.waitForRequest(/AddResourceItem/)
+    await button(card(page, '费用附件'), '添加照片').click()
+    await asked
+    await page.evaluate(() => window.phone.back())
+    await expect(page.getByRole('timer')).toBeVisible()
+  },
+  async recording(page: Page) {
+    await startRecording(page)
+    const asked = page.waitForRequest(/AddResourceItem/)
+    await button(page, '完成').click()
+    await answer(page, '确认')
+    await asked
+  },
+}
+
+for (const [what, make] of Object.entries(onTheirWay))
+  test(`the page stays until a ${what} is stored whose screen has been left`, async ({
+    phone,
+    world,
+    page,
+  }) => {
+    const release = await holdBack(page, 'AddResourceItem')
+    await openRecorder(page)
+    await make(page)
+    await phone.back()
+    await expect(tab(page, '附件')).toBeVisible()
+    await phone.back()
+    await page.clock.runFor(1000)
+    expect(await phone.calls('back')).toEqual([])
+    release()
+    await phone.called('back')
+    expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
+  })
 
 test('a recording that is stored after its recorder has been left disturbs nobody', async ({
   phone,

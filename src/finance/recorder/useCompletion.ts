@@ -1,9 +1,10 @@
 import { computed, ref } from 'vue'
+import { onBeforeRouteLeave } from 'vue-router'
 import { Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { useFileStore } from '@/components/files/useFileStore'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
-import { useScreenState } from '@/shell/screen/screenState'
+import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import {
   defaultRemark,
   deviceRecording,
@@ -12,7 +13,7 @@ import {
   soundFile,
   type Sound,
 } from '../media/recordings'
-import { useOrderSource } from '../orderSource'
+import { saveInTurn, useOrderSource } from '../orderSource'
 import { appStore } from '../store'
 import type { useRecorder } from './useRecorder'
 
@@ -58,6 +59,9 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     pageFunction('getRecordUrl', (sounds) => receive(sounds?.[0], confirmed), 'once')
     complete()
   }
+
+  // The result, which may close the page, waits for a recording that is still on its way.
+  onBeforeRouteLeave(() => void saveInTurn(id, () => pendingTasksDone(screenState)))
 
   return { showRemark, remark, askRemark, finish }
 }

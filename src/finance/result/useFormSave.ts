@@ -4,16 +4,18 @@ import { toast } from '@/shell/notice'
 import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
+import { saveInTurn } from '../orderSource'
 import type { Visit } from './useVisit'
 
 /** Leaving doesn't wait for the servers; what they refuse stays in the draft, which the next screen shows. */
-export function useServerSave({ screen, post }: Visit): ButtonAction {
+export function useServerSave({ id, screen, post }: Visit): ButtonAction {
   const screenState = useScreenState()
   const done = '工单保存成功'
   const failed = '工单保存失败,'
 
   async function saveOnLeaving() {
-    const complete = await pendingTasksDone(screenState)
+    // In turn: the result, which may close the page, waits for the photos, too.
+    const complete = await saveInTurn(id, () => pendingTasksDone(screenState))
     try {
       await post()
       // The word of a photo that has not arrived stays in sight.

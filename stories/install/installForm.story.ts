@@ -121,6 +121,8 @@ test('drafts are saved unasked, through a dead spot and over a change made elsew
 
 test('unknown codes, a silent device and another warehouse', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
+  // A list that has failed is asked for again when it is wanted.
+  await world.fail({ path: 'GetWareHouseByLoginName', status: 400, body: ['仓库服务繁忙'], times: 1 })
   await phone.open(address, { scans: ['860000000000058', '999999999', '860000000000057', deviceNo] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
@@ -200,6 +202,7 @@ test('every device has its place and photos, and its card is waited for', async 
   await world.patchOrder(id, {
     record: { workGoodsInfo: [{ workGoodsInfo: goods, workGoodsDetail: [...rows!, ...others] }] },
   })
+  await world.fail({ path: 'GetRuleByLocation', status: 400, body: ['配置服务繁忙'], times: 1 })
   await phone.open(address, { scans: [deviceNo, '860000000000052'] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()

@@ -30,14 +30,17 @@ const paidGoodsOf = (offer: PaidOffer = {}) => ({
   goodsType: offer.GoodsType ?? null,
 })
 
-export async function loadPaidOffers(order: WorkOrderInfo, device: Row): Promise<void> {
+/** Gives the offers, or nothing when they could not be had. */
+export async function loadPaidOffers(order: WorkOrderInfo, device: Row): Promise<PaidOffer[] | undefined> {
   const { payListType } = functionOf(device)
   device.payGoodsPriceList = []
-  if (!payListType) return
+  if (!payListType) return []
   const offers = await getPaidOffers(device.materialTypeCode, order.custSettleId, payListType).catch(
     failureToast(serviceFailed),
   )
-  if (offers && functionOf(device).payListType === payListType) device.payGoodsPriceList = offers
+  if (!offers) return undefined
+  if (functionOf(device).payListType === payListType) device.payGoodsPriceList = offers
+  return offers
 }
 
 /** Another plan or brand needs other goods and other pieces. */

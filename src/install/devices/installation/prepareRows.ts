@@ -30,21 +30,28 @@ export function tidyRows(order: OrderRecord): void {
 export const ownerOf = ({ custSettleId }: WorkOrderInfo, goods?: GoodsLine | null) =>
   goods?.goodsSource === GoodsSource.wholesale ? { custSettleId } : {}
 
-/** Tells every row which materials may be fitted for it, and where. */
-export async function completeRows(order: OrderRecord): Promise<void> {
+const distinct = (order: OrderRecord, of: (row: GoodsRow) => string | null | undefined) => [
+  ...new Set(rowsOf(order).map(of)),
+]
+
+/** Tells every row where in the car it may be fitted. */
+export async function findLocations(order: OrderRecord): Promise<void> {
+  const types = distinct(order, ({ materialTypeCode }) => materialTypeCode)
+  const { customerId: CustomerId } = order.workOrderInfo
+  const found = await getInstallLocations({ CustomerId }, types).catch(failureToast('安装位置获取失败,'))
+  if (found?.length) for (const row of rowsOf(order)) row.installTypeList = locationsFor(row, found)
+}
+
+/** Tells every row which materials may be fitted for it. */
+export async function findSubstitutes(order: OrderRecord): Promise<void> {
   const info = order.workOrderInfo
-  const rows = rowsOf(order)
-  const distinct = (of: (row: GoodsRow) => string | null | undefined) => [...new Set(rows.map(of))]
-  const materialIds = distinct((row) => row.materialId)
-  const types = distinct((row) => row.materialTypeCode)
-  const [substitutes, locations] = await Promise.all([
-    getSubstitutes(info.customerId, materialIds).catch(failureToast('获取物料替换失败:')),
-    getInstallLocations({ CustomerId: info.customerId }, types).catch(failureToast('安装位置获取失败,')),
-  ])
+  const materialIds = distinct(order, ({ materialId }) => materialId)
+  const substitutes = await getSubstitutes(info.customerId, materialIds).catch(
+    failureToast('获取物料替换失败:'),
+  )
   for (const { workGoodsInfo: goods, workGoodsDetail } of order.workGoodsInfo ?? [])
     for (const row of workGoodsDetail ?? []) {
       Object.assign(row, substitutesFor(row.materialId, substitutes ?? []))
       row.codeQueryModel = { type: 0, count: 10, materialIds: row.replaceIds, ...ownerOf(info, goods) }
-      if (locations?.length) row.installTypeList = locationsFor(row, locations)
     }
 }

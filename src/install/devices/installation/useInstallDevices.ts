@@ -12,7 +12,7 @@ import { checkSimInfo, confirmSimMismatch } from '../simLookup'
 import { useCutTest } from '../useCutTest'
 import { useWarehouses } from '../useWarehouses'
 import { cardsOf, clearCodes, hasBranchGoods, slotOf, type DeviceCard } from './cards'
-import { completeRows, tidyRows } from './prepareRows'
+import { findLocations, findSubstitutes, tidyRows } from './prepareRows'
 import { useCodeEntry } from './useCodeEntry'
 
 /** The devices that an install order puts into a car: their brands, sources, warehouse, codes and tests. */
@@ -42,7 +42,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     const own = ++newestLoad
     cards.value = []
     tidyRows(record)
-    await Promise.all([prepareTests(record), completeRows(record)])
+    await Promise.all([prepareTests(record), findSubstitutes(record), findLocations(record)])
     if (own !== newestLoad) return
     cards.value = cardsOf(record)
     for (const { goods, groups } of cards.value)
@@ -106,6 +106,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     /** The order and its team take something from a warehouse; only then is one offered and asked for. */
     showsWarehouse: computed(() => warehouseShow.value && !order().workOrderInfo.hideWare),
     load,
+    findLocations: () => findLocations(order()),
     teamConfirmed,
     changeSource,
     confirmBrand,

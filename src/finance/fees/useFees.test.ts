@@ -31,3 +31,30 @@ test('what a change of trip mode has emptied gives way to the next reckoning, an
   expect(await fees.feePart()).toMatchObject({ amount: '170.00' })
   expect(fees.amountOf('RoadBridgePrice')).toBeNull()
 })
+
+test('a save that is under way follows the newest trip mode, and its answer brings no voided toll back', async () => {
+  const order = withModules({
+    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+    feeModule: {
+      feedetailList: ['OilPrice', 'RoadBridgePrice', 'Achievements'].map((priceTypeCode) => ({
+        priceTypeCode,
+      })),
+    },
+  })
+  vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
+    path.includes('GetOrderFeeInfo')
+      ? { achievements: (body as { mode: number }).mode ? 70 : 50 }
+      : [{ userDetail: {} }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  fees.showSheet()
+  fees.changeMode(0)
+  fees.enter('RoadBridgePrice', 8)
+  const part = fees.feePart()
+  const saved = fees.saving()
+  fees.changeMode(1)
+  saved()
+  expect(await part).toMatchObject({ amount: '70.00' })
+  expect(fees.amountOf('RoadBridgePrice')).toBeNull()
+})

@@ -145,7 +145,9 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
 
   /** Waits for the fees of the present trip mode. */
   async function feePart(): Promise<FeePart | null> {
-    await visit.workingOut
+    let awaited
+    do await (awaited = visit.workingOut)
+    while (awaited !== visit.workingOut)
     if (!visit.order || !hasFees(visit.order)) return null
     const { reimbursableDistance, adjustReimbursableDistance } = visit.order.basicModule.basicInfo
     const { items, workedOut } = visit.list!
@@ -171,11 +173,14 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       const { changes, order, amounts } = visit
       if (sent.mode !== undefined) order!.basicModule.basicInfo.tripMode = sent.mode
       if (sent.remark !== undefined && order!.feeModule) order!.feeModule.remark = sent.remark
-      Object.assign(amounts, sent.values)
       if (changes.mode === sent.mode) delete changes.mode
       if (changes.remark === sent.remark) delete changes.remark
-      for (const [code, value] of Object.entries(sent.values))
-        if (changes.values[code] === value) delete changes.values[code]
+      for (const [code, value] of Object.entries(sent.values)) {
+        // Another trip mode may have voided it meanwhile.
+        if (changes.values[code] !== value) continue
+        amounts[code] = value
+        delete changes.values[code]
+      }
     }
   }
 

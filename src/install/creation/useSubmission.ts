@@ -78,11 +78,11 @@ export function useSubmission(toCreatedList: Exit) {
   }
 
   async function start(): Promise<Created> {
-    chain.begin(form)
-    const created = await chain.once('order', create)
+    // Named after its contents: what is changed makes another order, and changed back it is the first again.
+    const created = await chain.once(JSON.stringify(form), create)
     const { showBusinessSelection, changePersonInfo: receiver } = creationStore.businessPersonInfo
     if (showBusinessSelection && receiver.userId)
-      await chain.once(`receiver ${receiver.userId}`, () => startReceiveByAuto(created.id, receiver))
+      await chain.once(`${created.id} for ${receiver.userId}`, () => startReceiveByAuto(created.id, receiver))
     await startWorkflow(created.id)
     toast('提交成功')
     return created

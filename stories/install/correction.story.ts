@@ -27,7 +27,10 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   // The answer for an earlier account names nobody.
   await world.fail({ path: 'GetUserModelByLoginName', delay: 1000, times: 1 })
   await account.fill('ouyangjy22')
+  await expect.poll(async () => (await world.requests('GetUserModelByLoginName')).length).toBe(2)
+  await world.fail({ path: 'GetUserModelByLoginName', status: 400, body: ['用户中心维护中'], times: 1 })
   await account.fill('ayiguli024')
+  await expect(phone.toast).toHaveText('用户中心维护中')
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('施工人员信息修改成功')
   expect((await world.sent('SaveService')).body).toMatchObject({

@@ -223,6 +223,7 @@ test.describe('a batch', () => {
     const vouchers = page.getByRole('button', { name: '删除归还凭证' })
     await phone.open('#/vehicleBusiness/batchReturn', jon)
     await order(page, 'CW-7').click()
+    await order(page, 'CW-10').click()
     await button(page, '确认').click()
     await choose(page, '实际归还方式', '快递邮寄')
     await number.fill('SF123')
@@ -232,6 +233,12 @@ test.describe('a batch', () => {
     await phone.back()
     await expect(vouchers).toHaveCount(1)
     await expect(row(page, '实际归还方式')).toContainText('快递邮寄')
+    await expect(number).toHaveValue('SF123')
+
+    await phone.back()
+    await order(page, 'CW-7').dblclick()
+    await button(page, '确认').click()
+    await expect(vouchers).toHaveCount(1)
     await expect(number).toHaveValue('SF123')
 
     await phone.back()

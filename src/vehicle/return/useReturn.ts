@@ -57,7 +57,7 @@ export function useReturn(id: string, isBatch: boolean) {
   const screen = useScreen({
     load,
     loaded(order) {
-      const orders = String(orderIds())
+      const orders = [orderIds()].flat().sort().join()
       if (orders === begunFor) return void vouchers.load()
       begunFor = orders
       entries.actualReturnMethod = isBatch

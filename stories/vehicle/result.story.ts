@@ -210,6 +210,8 @@ test.describe('the result of an errand', () => {
     await page.getByPlaceholder('请输入备案人姓名').fill('赵敏')
     await page.getByText('赵敏【zhaomn7788】').click()
     await expect(row(page, '备案人手机号').nth(1)).toContainText('13800000005')
+    await choose(page, '办理方式', '车管所')
+    await expect(row(page, '备案人手机号').nth(1)).toContainText('13800000005')
 
     await choose(page, '办理方式', '线上办理')
     await expect(phone.toast).toHaveText('备案政策没有当前办理方式，请前往Vellora维护后重新选择！')

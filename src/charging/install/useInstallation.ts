@@ -29,7 +29,7 @@ export function useInstallation(props: ResultProps) {
     payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
-  const payment = usePayment(order, props.row.id, () => send('save'))
+  const payment = usePayment(order, props.row.id, () => result.post('save'))
 
   async function open(): Promise<void> {
     openWork(order)

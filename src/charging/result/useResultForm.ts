@@ -71,6 +71,11 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
     slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
 
+  function post(action: ResultAction) {
+    order.operationType = operationType(kind, status(), action)
+    return middle.send(action)
+  }
+
   const asksReason = ref(false)
 
   function useStep(action: ResultAction, confirm?: () => Promise<boolean>) {
@@ -80,8 +85,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
         firstFailure([statusCheck(() => ({ workOrderId: orderId(), workStatus: status() })), ...entries()]),
       confirm,
       async send() {
-        order.operationType = operationType(kind, status(), action)
-        await middle.send(action)
+        await post(action)
         asksReason.value = false
       },
       ...resultTexts[kind][action],
@@ -96,6 +100,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     screen,
     form,
     useFiles,
+    post,
     outdated,
     ready: computed(() => !outdated.value && stages.every(isSettled)),
     asksReason,

@@ -123,6 +123,21 @@ test('the solution of a repair decides its photos', async ({ page, phone, world 
   })
 })
 
+test('a repair is not passed before it is known whether its materials count', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { record } = await world.order('AS-11')
+  const { parts } = record as { parts: { goodsInfoModelList: { workGoodsDetailList: object[] }[] } }
+  Object.assign(parts.goodsInfoModelList[0]!.workGoodsDetailList[1]!, { amount: 0 })
+  await world.patchOrder('AS-11', { record: { parts } })
+  await world.fail({ path: 'GetApolloValue', delay: 3000 })
+  await phone.open(inspection, rowOf('AS-11'))
+  await button(page, '质检通过').click()
+  await expect(phone.toast).toHaveText('数量不能为0')
+})
+
 test('the reason for failing a repair is asked for last', async ({ page, phone, world }) => {
   await phone.open(inspection, rowOf('AS-11'))
   async function fail(reason: string) {

@@ -62,7 +62,7 @@ export function useAfterSale(props: ResultProps) {
       isPublic ? publicPileForm : undefined,
     )
     void attachments.load(order.resourcesList)
-    void customer.load()
+    customer.load()
   }
 
   function followSolution(answers: unknown) {

@@ -13,9 +13,10 @@ export function useStaff(id: string) {
   const form = useCorrection(id, {
     read: async () => (await getOrderById(id))?.workServiceInfo ?? undefined,
     async wrong(service) {
-      await until(searching).toBe(false)
       // Whoever couldn't be looked up has no name yet, and no field to enter it.
-      if (service.privoder === 0 && !service.serviceName) await typeAccount(service.serviceCode ?? '')
+      if (service.privoder === 0 && !service.serviceName && !searching.value)
+        void typeAccount(service.serviceCode ?? '')
+      await until(searching).toBe(false)
       return service.serviceName ? undefined : '施工人员姓名不能为空'
     },
     send: saveService,

@@ -189,7 +189,10 @@ test.describe('the result of an errand', () => {
   })
 
   test('of a filing follows the policy of its method', async ({ page, phone, world }) => {
+    await world.fail({ path: 'GetRecordHandlePlace', status: 400, body: ['政策服务繁忙'], times: 1 })
     await phone.open(result('CW-R2'), jon)
+    await choose(page, '办理方式', '邮政网点')
+    await expect(phone.toast).toHaveText('政策服务繁忙')
     await choose(page, '办理方式', '邮政网点')
     await expect(row(page, '备案对象')).toContainText('备案公司')
     await expect(row(page, '备案人性质')).toBeHidden()

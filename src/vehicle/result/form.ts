@@ -76,6 +76,11 @@ export function openForm(
       fund.cleanFeeInfo()
     },
     method(code: string) {
+      // Chosen once more it empties nothing, and asks again for a policy that could not be read.
+      if (code === work.handlingMethodCode) {
+        if (filing.isUnread()) void filing.getPolicyRecordInfo()
+        return
+      }
       work.handlingMethodCode = code
       work.handlingMethodName = methods.nameOf(code)
       void vouchers.attachments.load()

@@ -37,6 +37,8 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   const reading = ref(false)
   const settled = () => until(reading).toBe(false)
   const hasPolicy = () => isFiling && !!work.handlingMethodName
+  /** One that has been read has brought a person, if only a blank one. */
+  const isUnread = () => applies && !!funder && hasPolicy() && !filers().length
 
   async function getPolicyRecordInfo() {
     if (!hasPolicy()) return
@@ -54,13 +56,14 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     add,
     remove: (filer: OrderFiler) => keep(filers().filter((other) => other !== filer)),
     getPolicyRecordInfo,
+    isUnread,
     settled,
     /**
      * Before a submit: asks again for a policy that could not be read, and tells whether it has brought persons.
      * Those that stand in the form are never replaced.
      */
     async readMissing(): Promise<boolean> {
-      if (!applies || !funder || !hasPolicy() || filers().length) return false
+      if (!isUnread()) return false
       await getPolicyRecordInfo()
       if (!filers().length) throw stopped
       return true

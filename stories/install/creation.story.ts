@@ -155,6 +155,23 @@ test('lost answers create no second order, and what follows a success can be rea
   await expect(field('联系人').getByRole('textbox')).toHaveValue('')
 })
 
+test('a unit that is found late leaves the chosen way of settling alone', async ({ page, phone, world }) => {
+  const { button, field, pick, pickStore, addProduct } = creating(page)
+  const unit = 'GetCustSettleId'
+  await phone.open(address, { person: 'fay' })
+  await pickStore()
+  await addProduct()
+  await button('下一步').click()
+  await world.fail({ path: unit, delay: 3000, times: 1 })
+  await phone.back()
+  await button('下一步').click()
+  await pick('结算方式', '货到付款')
+  expect((await world.sent(unit)).status).not.toBe(200)
+  await expect.poll(async () => (await world.sent(unit)).status).toBe(200)
+  await page.clock.runFor(100)
+  await expect(field('结算方式')).toContainText('货到付款')
+})
+
 test('goods of the mall get their insurance, and the insurance its premium', async ({
   page,
   phone,

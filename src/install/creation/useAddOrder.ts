@@ -23,6 +23,7 @@ import { useSubmission } from './useSubmission'
 export function useAddOrder() {
   const head = form.workOrderInfo
   const partIndex = ref<1 | 2>(1)
+  const client = useClient()
   const roles = useRoles()
   useScreen({ load: roles.load })
   const { submit, isSubmit, isOwnNumber } = useSubmission(
@@ -43,7 +44,11 @@ export function useAddOrder() {
         ...customerChecks(() => head),
         { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
       ])) ?? findFault(form, buysFromMall()),
-    send: () => show(2),
+    send() {
+      // It would put back how the unit settles, which the second part may change.
+      client.chain.forget()
+      show(2)
+    },
   })
 
   const leave = useLeave()
@@ -67,5 +72,5 @@ export function useAddOrder() {
   const close = useTimeout(() => bridge.close(), 1000, { whileCovered: true })
   useBackKey(() => (partIndex.value === 1 ? giveUp() : isSubmit() ? close.start() : preStep()))
 
-  return { partIndex, client: useClient(), nextStep, preStep, submit }
+  return { partIndex, client, nextStep, preStep, submit }
 }

@@ -31,10 +31,14 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     onUnit?.(unit)
   }
 
-  /** Also forgets what is still on its way for the store before. */
-  function dropUnit() {
+  /** A unit that is still being looked for is not taken any more. */
+  function forget() {
     askOwn.forget()
     askAll.forget()
+  }
+
+  function dropUnit() {
+    forget()
     units.value = []
     failed.value = false
     write({ custSettleId: null, custSettleName: null })
@@ -90,7 +94,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     onPick?.('unit')
   }
 
-  return { record, units, failed, lookUp, hasChoice, pickCustomer, pickStore, pickUnit }
+  return { record, units, failed, lookUp, forget, hasChoice, pickCustomer, pickStore, pickUnit }
 }
 
 export type CustomerChain = ReturnType<typeof useCustomerChain>

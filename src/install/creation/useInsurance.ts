@@ -4,7 +4,7 @@ import { getMaterialInfo, type Material } from '@/api/install/devices'
 import { nothingFound } from '@/components/pickers/texts'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { latest } from '@/shell/util/latest'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { CarPayment, insuranceOne } from './codes'
 import { form } from './store'
 import { coversLoan, type Insurance } from './subjects/subjects'
@@ -37,10 +37,8 @@ export function useInsurance(insurance: Insurance) {
   const loadingRepaidList = ref(false)
 
   // Once the user has gone back, the insurance may be another.
-  const askDetails = latest(getGoodsDetails)
-  const askMaterial = latest(getMaterialInfo)
-  onScopeDispose(askDetails.forget)
-  onScopeDispose(askMaterial.forget)
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
 
   function followLoan() {
     if (hasMaterial) return
@@ -56,20 +54,21 @@ export function useInsurance(insurance: Insurance) {
   }
 
   async function loadMaterial() {
-    const details = await askDetails(goods.goodsId).catch(() => [])
+    const details = await getGoodsDetails(goods.goodsId).catch(() => [])
     const own = details.find(
       ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
     )
-    if (!own) return
+    if (!own || hasLeft) return
     hasMaterial = loadingPeriodList.value = true
     try {
-      const material = await askMaterial(own.MaterialId)
+      const material = await getMaterialInfo(own.MaterialId)
+      if (hasLeft) return
       cover.pilferPrice = material?.materialSpec
       cover.insurancePeriod = yearsOf(material)
       periodList.value = upTo(cover.insurancePeriod ?? 0)
       if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
     } catch (failure) {
-      plainFailureToast('获取保险期限失败')(failure)
+      if (!hasLeft) plainFailureToast('获取保险期限失败')(failure)
     }
     loadingPeriodList.value = false
   }
@@ -90,7 +89,12 @@ export function useInsurance(insurance: Insurance) {
     followLoan()
     void loadBeneficiaries()
   } else if (cover.delayNum !== 1) cover.delayNum = 0
-  if (insuranceOne.includes(type) || type === liability.type) void loadMaterial()
+  // A submit waits for it: the order and its premium depend on how long the insurance runs.
+  if (insuranceOne.includes(type) || type === liability.type)
+    addPendingTask(
+      useScreenState(),
+      loadMaterial().then(() => true),
+    )
   credit.payType ||= CarPayment.instalments
   followPayment()
 

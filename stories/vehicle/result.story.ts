@@ -448,3 +448,13 @@ test('a correction sends all files of the order, and none before it has them', a
     { body: { examineType: 3, workOrderId: 'CW-Q1', modifyRemark: '已重拍', resourceInfo } },
   ])
 })
+
+test('a correction demands no receipts that it does not show', async ({ page, phone, world }) => {
+  await world.patchOrder('CW-Q1', { record: { resourceInfo: [{ sourceType: 12, resourceId: 'R12' }] } })
+  const passed = { receiptAuditState: 1, resultAuditState: 1 }
+  await world.fail({ path: 'GetStaffCheckBasicInfo', status: 200, body: passed })
+  await phone.open('#/vehicleBusiness/modifyInfo/CW-Q1', jon)
+  await expect(page.getByText('收件信息')).toBeHidden()
+  await button(page, '提交').click()
+  await phone.called('close')
+})

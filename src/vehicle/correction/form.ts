@@ -23,9 +23,11 @@ export function openForm(id: string, order: VehicleOrderInfo, findings?: StaffCh
   const vouchers = useVouchers(id, order)
   if (resultFailed) void vouchers.attachments.load(order.resourceInfo)
 
+  // Only what shows is checked: the user could not mend the rest.
+  const whenShown = () => receiptFailed
   const checks: Check[] = [
-    { fails: () => !photos.receipt.length, text: '请上传收件凭证' },
-    { fails: () => photos.receipt.length > mostReceipts, text: '收件凭证最多上传20张' },
+    { when: whenShown, fails: () => !photos.receipt.length, text: '请上传收件凭证' },
+    { when: whenShown, fails: () => photos.receipt.length > mostReceipts, text: '收件凭证最多上传20张' },
     { fails: () => !findings, text: noRule },
     ...(resultFailed ? vouchers.checks : []),
     { fails: () => needsChargeback && !photos.chargeback.length, text: '请上传退单凭证' },

@@ -73,6 +73,19 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await addProduct()
   await choose('商用车')
   await button('下一步').click()
+
+  // The store is asked for again, and the subjects stay that are being changed meanwhile.
+  await world.fail({ path: 'GetCustStoreInfoBydepartId', delay: 1500, times: 1 })
+  await phone.back()
+  await button('添加').click()
+  await expect(button('删除')).toBeVisible()
+  await expect
+    .poll(async () => (await world.requests('GetChildStoreById')).map((request) => request.status))
+    .toEqual([200, 200])
+  await page.clock.runFor(500)
+  await button('确认').click()
+  await button('下一步').click()
+
   await fillVisit()
   await choose('客户团队')
   await expect(field('接单人')).toContainText('张三')

@@ -72,7 +72,8 @@ export function useClient() {
     head.customerName = own.CustName
     const branches = (await getChildStores(own.Id))?.Data
     storeList.value = branches?.length ? [own, ...branches] : undefined
-    if (!storeList.value && !form.goodsMark) void chain.pickStore(own)
+    // Picked once: it would empty the subjects each time.
+    if (!storeList.value && head.custStoreId !== own.Id) void chain.pickStore(own)
   }
 
   async function lockCustomer(department: string) {

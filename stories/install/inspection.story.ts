@@ -31,6 +31,7 @@ test('a used car is inspected', async ({ phone, world, page }) => {
   await body.getByText('存在异常').click()
   await expect(body.getByRole('checkbox', { checked: true })).toHaveCount(0)
   await expect(body.getByRole('button', { name: /^删除/ })).toHaveCount(0)
+  await page.clock.runFor(500)
   await fault()
   await body.getByPlaceholder('请说明各部件异常情况').fill('左前轮鼓包')
 

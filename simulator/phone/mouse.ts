@@ -1,7 +1,9 @@
 import '@vant/touch-emulator'
 
 // A phone's scrollbars take no room from the page.
-document.head.append(Object.assign(document.createElement('style'), { textContent: '* { scrollbar-width: none }' }))
+document.head.append(
+  Object.assign(document.createElement('style'), { textContent: '* { scrollbar-width: none }' }),
+)
 
 const entryHeight = 44
 let turned = 0

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { answers, answerWith, refuse, sent } from '../../build/testServers'
 import { createChain } from '@/order/workflow/chain'
 import { session } from '@/shell/session'
 import { changeActors } from './changeActors'
@@ -9,25 +10,7 @@ vi.mock('@/shell/notice', () => ({
   busyNotice: () => () => {},
 }))
 
-/** What the servers were asked, and what they answer by path; an answer of `refuse` is a refusal. */
-const sent: { path: string; data: unknown }[] = []
-let answers: Record<string, unknown> = {}
-const refuse = Symbol('refuse')
-
-vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
-  const { pathname, searchParams } = new URL(address, 'http://phone')
-  const path = pathname.replace('/backend/order/api/', '')
-  sent.push({ path, data: body ? JSON.parse(body) : Object.fromEntries(searchParams) })
-  const answer = answers[path] ?? null
-  if (typeof answer === 'function') return answer()
-  const status = answer === refuse ? 400 : 200
-  return new Response(JSON.stringify(answer === refuse ? ['服务器的理由'] : answer), { status })
-})
-
-beforeEach(() => {
-  toasts.length = sent.length = 0
-  answers = {}
-})
+beforeEach(() => void (toasts.length = 0))
 
 describe('a change of actors', () => {
   const steps = {
@@ -74,7 +57,7 @@ describe('a change of actors', () => {
     ['all done', {}, 'dispatch', done, [changed], 6],
     ['place, all done', {}, undefined, done, [changed], 5],
   ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
-    answers = { [steps.find]: found, ...given }
+    answerWith({ [steps.find]: found, ...given })
     expect(await changeActors(order, createChain(), teamChange)).toEqual(outcome)
     expect(toasts).toEqual(texts)
     expect(sent.map(({ path }) => path)).toEqual(

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { answers, answerWith, refuse, sent } from '../../../build/testServers'
 import { createChain } from './chain'
 import { createDecisions } from './decisions'
 import { decide, readStep, staleOrder, type DecisionName } from './step'
@@ -9,25 +10,7 @@ vi.mock('@/shell/notice', () => ({
   busyNotice: () => () => {},
 }))
 
-/** What the servers were asked, and what they answer by path; an answer of `refuse` is a refusal. */
-const sent: { path: string; data: unknown }[] = []
-let answers: Record<string, unknown> = {}
-const refuse = Symbol('refuse')
-
-vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
-  const { pathname, searchParams } = new URL(address, 'http://phone')
-  const path = pathname.replace('/backend/order/api/', '')
-  sent.push({ path, data: body ? JSON.parse(body) : Object.fromEntries(searchParams) })
-  const answer = answers[path] ?? null
-  if (typeof answer === 'function') return answer()
-  const status = answer === refuse ? 400 : 200
-  return new Response(JSON.stringify(answer === refuse ? ['服务器的理由'] : answer), { status })
-})
-
-beforeEach(() => {
-  toasts.length = sent.length = 0
-  answers = {}
-})
+beforeEach(() => void (toasts.length = 0))
 
 describe('a decision about a step', () => {
   const item = {
@@ -114,7 +97,7 @@ describe('a decision about a step', () => {
   })
 
   it('tells that the status no longer fits', async () => {
-    answers = { 'WorkflowRuntime/GetRuntimeItem': item, [check]: 1 }
+    answerWith({ 'WorkflowRuntime/GetRuntimeItem': item, [check]: 1 })
     const step = await readStep('WO-1', '0102')
     expect(await decide(step!, 'acceptAssigned')).toBe('当前工单状态异常，请稍后刷新列表重试！')
   })
@@ -133,9 +116,9 @@ describe('a decision about a step', () => {
     async function secondTry(failure: unknown, itemByThen: object) {
       const decisions = createDecisions()
       const submit = () => decisions.decide('submitCorrection', async () => (await readStep('WO-1', '0102'))!)
-      answers = { [read]: item, [audit]: failure }
+      answerWith({ [read]: item, [audit]: failure })
       await expect(submit()).rejects.toThrow()
-      answers = { [read]: itemByThen }
+      answerWith({ [read]: itemByThen })
       return { notice: await submit(), audits: sent.filter(({ path }) => path === audit).length }
     }
 

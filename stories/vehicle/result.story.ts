@@ -88,6 +88,9 @@ test.describe('the result of an errand', () => {
     await page.getByPlaceholder('请输入退单的服务科目的原因').fill('缺结清证明')
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请上传退单凭证')
+    await page.evaluate(() => scrollTo(0, 0))
+    await button(page, '提交').click()
+    await expect(page.getByRole('heading', { name: '上传退单凭证' })).toBeInViewport()
 
     await button(page.locator('.form-card', { hasText: '退单情况' }), '添加照片').click()
     await expect(button(page, '删除其他照片')).toBeVisible()

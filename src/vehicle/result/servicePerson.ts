@@ -29,7 +29,7 @@ export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
     info,
     take,
     text: () => (isNamed() ? nameWithLogin(info.serviceName, info.serviceCode) : ''),
-    check: { fails: () => !isNamed(), text: nobodyNamed } satisfies Check,
+    check: { fails: () => !isNamed(), text: nobodyNamed, field: 'person' } satisfies Check,
   }
 }
 

@@ -83,7 +83,7 @@ test('a returned result is mended check by check and handed in', async ({ phone,
     await tab(page, '访问结果').click()
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText(text)
-    if (next) for (const name of ['附件', next]) await tab(page, name).click()
+    if (next) await tab(page, next).click()
   }
 
   await refused('请填写地址偏移原因')

@@ -1,26 +1,29 @@
 // What a result must have before it is handed in. The record's own required marks are marks only.
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { VisitRecord } from '@/api/finance/visitRecord'
-import type { Check } from '@/shell/screen/checks'
+import { onPage, type Check } from '@/shell/screen/checks'
 import { isOffset } from '../order'
 import type { FileGroups } from './fileGroups'
 import { photoGroups } from './variants'
 
 const ofEveryVisit = ({ fees, recordings }: FileGroups): Check[] => [
-  { fails: () => fees.length > 25, text: '费用附件最多上传25张，请重新上传' },
+  { fails: () => fees.length > 25, text: '费用附件最多上传25张，请重新上传', page: 'fees' },
   { fails: () => !recordings.length, text: '请至少上传一条录音，每条录音上限2小时' },
 ]
 
 export const afterLoanChecks = (files: FileGroups, order: FinanceOrder, answers: VisitRecord): Check[] => [
-  { fails: () => isOffset(order) && !answers.OffsetReason, text: '请填写地址偏移原因' },
-  { fails: () => !files.position.length, text: '请上传至少一张定位截图' },
-  { fails: () => !files.call.length, text: '请上传至少一张通话截图' },
-  { fails: () => !files.building.length, text: '请上传至少一张与标志建筑合影' },
-  ...ofEveryVisit(files),
-  { fails: () => photoGroups.flatMap((name) => files[name]).length < 7, text: '请至少上传7张图片' },
+  { fails: () => isOffset(order) && !answers.OffsetReason, text: '请填写地址偏移原因', page: 'record' },
+  ...onPage('files', [
+    { fails: () => !files.position.length, text: '请上传至少一张定位截图' },
+    { fails: () => !files.call.length, text: '请上传至少一张通话截图' },
+    { fails: () => !files.building.length, text: '请上传至少一张与标志建筑合影' },
+    ...ofEveryVisit(files),
+    { fails: () => photoGroups.flatMap((name) => files[name]).length < 7, text: '请至少上传7张图片' },
+  ]),
 ]
 
-export const beforeLoanChecks = (files: FileGroups): Check[] => [
-  { fails: () => !files.media.length, text: '请上传至少一张图片/视频' },
-  ...ofEveryVisit(files),
-]
+export const beforeLoanChecks = (files: FileGroups): Check[] =>
+  onPage('files', [
+    { fails: () => !files.media.length, text: '请上传至少一张图片/视频' },
+    ...ofEveryVisit(files),
+  ])

@@ -4,10 +4,10 @@ import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
 import type { AttachmentItem } from '../rules'
 
-/** A part of the work with a result of its own. */
 /** The `sourceType` of a general order's files: the stage that they come from. */
 export const FileStage = { arrival: 27, creation: 28, subject: 29, result: 30, feedback: 31 } as const
 
+/** A part of the work with a result of its own. */
 export interface ServiceSubject {
   id: string
   subjectCode?: string | null

@@ -224,6 +224,16 @@ describe('the files', () => {
     expect(slot.state).toBe(state)
   })
 
+  it('keep their place in sight while a failed question is repeated', async () => {
+    const slot = slotFor()
+    results = new ApiFailure('')
+    await slot.load()
+    const asked = slot.retry()
+    expect([slot.state, isShown(slot)]).toEqual(['retrying', true])
+    expect(await asked).toBe(false)
+    expect(slot.state).toBe('failed')
+  })
+
   it('can be asked for again after an empty answer where the buttons wait for them', async () => {
     const slot = slotFor({ needsAnswer: true })
     results = []

@@ -37,18 +37,22 @@ interface RuleOptions {
 }
 
 /**
- * How the newest question to the rule service stands. `silent`: it had nothing to say. That is no failure: asking
- * again would not help.
+ * How the newest question to the rule service stands. `retrying`: it follows one that failed. `silent`: the service
+ * had nothing to say. That is no failure: asking again would not help.
  */
-type SlotState = 'waiting' | 'known' | 'failed' | 'silent'
+type SlotState = 'waiting' | 'known' | 'failed' | 'retrying' | 'silent'
 
 /** How many files an item must have. One that takes no kind of file has no place for any. */
 export const leastOf = ({ minNum = 0, ResourceType }: RuleItem) =>
   ResourceType?.length && minNum !== unlimited ? minNum : 0
 
+/** Nobody could tell what is wanted, and no later question has been answered. */
+export const lacksAnswer = ({ state }: Pick<AttachmentSlot, 'state'>) =>
+  state === 'failed' || state === 'retrying'
+
 /** Whether there is something to show: what is wanted, or that nobody could tell. */
-export const isShown = ({ rule, state }: Pick<AttachmentSlot, 'rule' | 'state'>) =>
-  state === 'failed' || !!rule?.remark || !!rule?.items.length
+export const isShown = (slot: Pick<AttachmentSlot, 'rule' | 'state'>) =>
+  lacksAnswer(slot) || !!slot.rule?.remark || !!slot.rule?.items.length
 
 /** Which files the rules want for this order, and the files themselves. `<AttachmentCards>` shows it. */
 export function useAttachmentRule(options: RuleOptions) {
@@ -81,7 +85,7 @@ export function useAttachmentRule(options: RuleOptions) {
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
   async function answered(): Promise<boolean> {
-    await until(() => slot.state).not.toBe('waiting')
+    await until(() => slot.state === 'waiting' || slot.state === 'retrying').toBe(false)
     return slot.state === 'known'
   }
 
@@ -106,7 +110,7 @@ export function useAttachmentRule(options: RuleOptions) {
   function ask(repeated: boolean): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
-    slot.state = 'waiting'
+    slot.state = lacksAnswer(slot) ? 'retrying' : 'waiting'
     askNow = () => {
       clearTimeout(timer)
       askNow = undefined

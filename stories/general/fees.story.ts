@@ -119,6 +119,20 @@ test('a deduction goes out negative, and only the newest computation counts', as
   expect((await world.sent('AddFeeApply')).body).toMatchObject({ id: 'FA-2', applyFee: -30.5 })
 })
 
+test('a list to which the user returns while a fee is on its way shows it once it has arrived', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(list, { row: row('G-3') })
+  await button(page, '+ 新增费用申请').click()
+  await pick(page, '费用项目', '远程费')
+  await world.fail({ path: 'AddFeeApply', delay: 1500, times: 1 })
+  await button(page, '提交').click()
+  await phone.back()
+  await expect(page.getByText('费用项目: 远程费')).toBeVisible()
+})
+
 test('choices and periods are kept as their rule describes them', async ({ page, phone, world }) => {
   await phone.open(list, { row: row('G-3') })
   await button(page, '+ 新增费用申请').click()

@@ -167,6 +167,10 @@ test('without rights or without the order, what is known still shows', async ({ 
   await expect(page.getByRole('tab')).toHaveText(firstTabs)
   await expect(card(page, '其他子单信息')).toContainText('2、地址类型')
   await expect(footer(page)).toHaveCount(0)
+  await world.recover()
+  await button(page, '重新加载').click()
+  await expect(row(page, '工单编号')).toContainText('FN-JR-1')
+  await expect(button(page, '重新加载')).toHaveCount(0)
 })
 
 test('a call is confirmed first, unless the user has silenced that for thirty days', async ({

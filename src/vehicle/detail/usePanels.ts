@@ -11,8 +11,10 @@ export function usePanels(id: string) {
   const trace = reactive({
     shows: undefined as boolean | undefined,
     parcel: {} as Parcel,
+    way: 0,
     entries: [] as TraceEntry[],
     loading: false,
+    failed: false,
   })
   const find = latest(traceParcel)
 
@@ -21,19 +23,25 @@ export function usePanels(id: string) {
     changes.values = values
   }
 
-  async function showTrace(parcel: Parcel, way: number) {
-    trace.shows = true
-    trace.parcel = parcel
-    trace.entries = []
-    trace.loading = true
-    await find(id, way).then(
-      (found) => (found ? (trace.entries = found) : toast('未查询到物流信息')),
-      failureToast('获取物流信息失败,'),
-    )
+  async function loadTrace() {
+    Object.assign(trace, { entries: [], loading: true, failed: false })
+    try {
+      const found = await find(id, trace.way)
+      if (found) trace.entries = found
+      else toast('未查询到物流信息')
+    } catch (failure) {
+      trace.failed = true
+      failureToast('获取物流信息失败,')(failure)
+    }
     trace.loading = false
   }
 
-  return { changes, trace, panels: { showChanges, showTrace } }
+  function showTrace(parcel: Parcel, way: number): void {
+    Object.assign(trace, { shows: true, parcel, way })
+    void loadTrace()
+  }
+
+  return { changes, trace, loadTrace, panels: { showChanges, showTrace } }
 }
 
 export type Panels = ReturnType<typeof usePanels>['panels']

@@ -27,7 +27,7 @@ const parcelRows = (of: (view: ErrandView) => Parcel, way: number): ErrandRow[] 
   {
     label: '快递单号',
     value: (view) => of(view).expressNumber,
-    link: (view) => ({ text: '物流查询', open: () => void view.panels.showTrace(of(view), way) }),
+    link: (view) => ({ text: '物流查询', open: () => view.panels.showTrace(of(view), way) }),
   },
 ]
 

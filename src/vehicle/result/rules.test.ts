@@ -68,7 +68,7 @@ test.each([
 test('an original is offered also when its details are broken', () => {
   for (const extendData of ['{', 'null', null])
     expect(originalOf({ id: 'O1', guNumber: 'YJ-1', extendData })).toMatchObject({
-      label: 'YJ-1()',
+      label: 'YJ-1',
       scriptId: 'O1',
     })
   expect(proCityOf({ proName: '上海市', cityName: '上海市' })).toBe('上海市')

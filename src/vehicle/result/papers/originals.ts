@@ -1,5 +1,6 @@
 import type { Place } from '@/api/vehicle/orders'
 import type { ArchivedOriginal, ChosenOriginal } from '@/api/vehicle/result'
+import { enclosed, joined } from '@/shell/display'
 import { parseJson } from '@/shell/util/parseJson'
 
 /** Where the archive is searched; a city that is its own province is named once. */
@@ -8,7 +9,7 @@ export const proCityOf = ({ proName, cityName }: Place) =>
 
 export const labelled = (original: ChosenOriginal): ChosenOriginal => ({
   ...original,
-  label: `${original.guNumber ?? ''}(${original.categoryOwnerName ?? ''})`,
+  label: joined([original.guNumber, enclosed(original.categoryOwnerName, '()')]),
   value: original.guNumber,
 })
 

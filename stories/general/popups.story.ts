@@ -130,6 +130,30 @@ test.describe('the result of an order', () => {
     await expect(taken(first)).toHaveCount(0)
   })
 
+  test('keeps to a result that was changed before the first rule was known', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const photo = (id: string, goodsDetailId: string) => {
+      return { id, goodsDetailId, sourceType: 29, resourceName: '现场照片', url: `/phone/files/${id}.jpg` }
+    }
+    await world.patchOrder('G-3', {
+      record: { resourcesList: [photo('F-1', 'G-3-S1'), photo('F-2', 'G-3-S2'), photo('F-3', 'G-3-S2')] },
+    })
+    await world.fail({ path: 'GetExecuteResultByRules', delay: 1500, times: 1 })
+    await phone.open(result, { row: row('G-3', '9302', 6, '') })
+    const second = subject(page, '临时牌照代办')
+    await second.getByText('完成', { exact: true }).click()
+    await second.getByText('2-9张').click()
+    await page.getByText('拍照').click()
+    await expect(taken(second)).toHaveCount(1)
+    await page.getByRole('button', { name: '保存' }).click()
+    const { resourcesList } = (await world.sent('SaveRecordOrder')).body as { resourcesList: object[] }
+    expect(resourcesList).toMatchObject([{ id: 'F-1' }, { goodsDetailId: 'G-3-S2' }])
+    expect(resourcesList[1]).not.toMatchObject({ id: 'F-2' })
+  })
+
   test('keeps the stored photos when it is sent early or nobody knows the rules', async ({
     page,
     phone,

@@ -24,6 +24,8 @@ import { useScreen } from '@/shell/screen/useScreen'
 interface SubjectForm {
   subject: ServiceSubject
   attachments: AttachmentSlot
+  /** The user has chosen another result. */
+  changed?: boolean
 }
 
 interface Loaded {
@@ -94,7 +96,10 @@ export function useResult(row: OrderRow, form: PublishedForm) {
   }
 
   /** Another result has another rule; the files of the former one don't belong to it. */
-  const changeResult = (changed: SubjectForm) => void askFor(changed, [])
+  function changeResult(subject: SubjectForm) {
+    subject.changed = true
+    void askFor(subject, [])
+  }
 
   async function load(): Promise<Loaded | undefined> {
     const order = await getGeneralOrder(row.id)
@@ -104,7 +109,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   /** One after the other: each lookup is told the rules that were found before it. */
   async function askForRules({ subjects, stored }: Loaded) {
-    for (const one of subjects) await askFor(one, stored)
+    for (const one of subjects) await (one.changed ? one.attachments.settled() : askFor(one, stored))
     await attachments.load(stored)
   }
 

@@ -134,6 +134,17 @@ describe('an order', () => {
   })
 })
 
+test('a general order has a journey from the moment in which somebody sets off to it', async () => {
+  const order = { workOrderId: 'G-3', orderType: '9302', remark: '车坏了' }
+  const place = { IMEI: 'P-1', signLng: 120.21, signLat: 30.18, signAddr: '江南大道' }
+  const signs = async () => (await ask('UserTrack/WorkOrderBasicInfo?id=G-3')).body.workSigningList
+  expect(await signs()).toEqual([])
+  await ask('GeneralOrderForm/SignIn', { ...order, ...place, signType: 0, tripMode: 2 })
+  expect(await signs()).toEqual([{ signType: 0, signLng: 120.21, signLat: 30.18 }])
+  await ask('GeneralOrderForm/CancelOrder', order)
+  expect(await signs()).toEqual([])
+})
+
 test('the phone lists what a person can go on with first, and fixtures last', async () => {
   const [{ orders }] = (await control('orders?person=anna')) as OrderList[]
   const ids = orders.map(({ id }) => id)

@@ -25,7 +25,15 @@ export function noteSign(world: World, { workOrderId, signType, signLng, signLat
   signs(world).set(workOrderId, [...noted, { signType: signType ? 2 : 0, at }])
 }
 
+export const forgetSigns = (world: World, orderId: string) => signs(world).delete(orderId)
+
 const hasArrived = ({ status }: DemoOrder) => [7, 8, 9, 11, 12].includes(status)
+
+/** To a general order, but for a rescue, nobody travels before he has signed. */
+const waitsForSign = (world: World, order: DemoOrder) =>
+  order.line === 'general' &&
+  order.orderType !== '9201' &&
+  (!hasArrived(order) || world.moved.includes(order.id))
 
 /**
  * The phone on the desk stands still, and so does whoever has set off with it. All others come nearer with the world's
@@ -36,6 +44,7 @@ function journeyOf(world: World, order: DemoOrder) {
   const signed = signs(world).get(order.id)
   if (signed) return { end, signed, passed: signed.map(({ at }) => at) }
   const all = way.map(([east, north]) => ({ lng: end.lng + east, lat: end.lat + north }))
+  if (waitsForSign(world, order)) return { end, signed: [], passed: all.slice(0, 1) }
   const setOff = { signType: 0, at: all[0] }
   if (hasArrived(order)) return { end, signed: [setOff, { signType: 2, at: end }], passed: all }
   const seconds = Date.parse(`${world.now}Z`) / 1000

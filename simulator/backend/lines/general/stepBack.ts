@@ -1,4 +1,5 @@
 import type { Call } from '../../api'
+import { forgetSigns } from '../../common/userTrack'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { actorOf, orderOf } from '../../workflow'
@@ -26,6 +27,7 @@ export default {
       if (!appCode && tripOf(order) !== 'underWay') throw new Refusal('没有可取消的行程')
       if ([3, 4, 7, 9, 10].includes(order.status)) throw new Refusal('工单状态已变更，请刷新后重试')
       forgetTrip(order)
+      forgetSigns(call.world, order.id)
       note(call, order, appCode ? '取消接单' : '行程取消', remark)
       if (!appCode) return
       Object.assign(order, { status: 4, actors: [] })

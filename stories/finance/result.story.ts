@@ -79,14 +79,14 @@ test('the record is filled in, and another address category empties what belonge
 test('a returned result is mended check by check and handed in', async ({ phone, world, page }) => {
   await phone.open(result('FR-returned'), hana)
   await expect(card(page, '退回记录')).toContainText(/14:23\s*2024-04-20\s*退回原因: 请说明偏移原因/)
-  async function refused(text: string, next?: string) {
+  async function refused(text: string, next: string) {
     await tab(page, '访问结果').click()
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText(text)
-    if (next) await tab(page, next).click()
+    await expect(tab(page, next)).toHaveAttribute('aria-selected', 'true')
   }
 
-  await refused('请填写地址偏移原因')
+  await refused('请填写地址偏移原因', '访问结果')
   await page.getByPlaceholder('请填写到达签到地址').fill('客户约在单位见面')
   await refused('请上传至少一张定位截图', '照片')
   await addPhoto(card(page, '1.定位截图'))

@@ -28,6 +28,8 @@ export function useResultSave({ variant, correction, screen, entries, files, pos
   const leave = useLeave()
   /** A picture covers the page. */
   const viewing = ref(false)
+  /** Which of an order's files are in sight on their page. */
+  const filesShown = ref<'recordings' | 'photos'>('recordings')
 
   /** The save before a recording may wait for a photo; the recorder is open by then. */
   const goesOn = (intent: Intent) => intent === 'stay'
@@ -37,10 +39,13 @@ export function useResultSave({ variant, correction, screen, entries, files, pos
 
   const toServers = useAction({
     goesOn,
-    checks(intent: Intent) {
+    async checks(intent: Intent) {
       if (intent !== 'submit' && !isFinishModify) return
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
-      return firstFailure(checks(files, screen.data!, entries.answers))
+      const fault = await firstFailure(checks(files, screen.data!, entries.answers))
+      if (typeof fault === 'object' && fault.page === 'files')
+        filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
+      return fault
     },
     async send(intent) {
       await upToDate()
@@ -84,5 +89,5 @@ export function useResultSave({ variant, correction, screen, entries, files, pos
   usePageFunction(offline ? 'saveOfflineFinanceOrder' : 'saveFinanceOrder', () => void savedByPhone('close'))
   useBackKey(() => savedByPhone('back'), offline ? 'saveOfflineFinanceOrderBack' : 'saveFinanceOrderBack')
 
-  return { save: action.with('stay'), submit: action.with('submit'), viewing }
+  return { save: action.with('stay'), submit: action.with('submit'), viewing, filesShown }
 }

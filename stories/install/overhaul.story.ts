@@ -80,6 +80,26 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
   })
 })
 
+test('paid goods that are found late open no sheet over another screen', async ({ phone, world, page }) => {
+  const path = 'GetGoodsPriceListByPay'
+  await phone.open('#/orderOverhaul/0102-site')
+  await button(page, '确认').click()
+  await world.fail({ path, status: 400, times: 1 })
+  await pick(page, '处理方案', '付费更换主机和卡')
+  await expect(phone.toast).toBeVisible()
+
+  await world.fail({ path, delay: 1000, times: 1 })
+  const found = page.waitForResponse((reply) => reply.url().includes(path))
+  await page.getByText('付费补装商品').click()
+  await page.getByText('参考附件').click()
+  await found
+  await expect(page.getByText('原安装位置')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('付费补装商品')).toBeVisible()
+  await expect(sheet(page)).toHaveCount(0)
+  await pick(page, '付费补装商品', '有线定位终端 W200（含卡）')
+})
+
 test('a fault is told in the fitter’s own words, and old data stand in the way', async ({
   phone,
   world,

@@ -127,10 +127,23 @@ test.describe('when something is wrong', () => {
     await phone.open(detail('WO-1', '0102'))
     await expect(row(page, '工单编号')).toContainText('JX-1')
     await expect(card(page, '反馈记录')).toContainText('暂时没有反馈记录~')
+    await expect(page.getByText('审核通过')).toBeHidden()
+
+    // What stands below stays where it is while they are asked for.
+    const place = await card(page, '基础信息').boundingBox()
+    for (const [name, path] of [
+      ['反馈记录', 'GetApppointmentListById'],
+      ['自营检修', 'GetWorkflowActivities'],
+    ] as const) {
+      await world.fail({ path, delay: 1000, status: 400, times: 1 })
+      await card(page, name).getByText('重新加载').click()
+      await expect(card(page, name).getByText('加载中…')).toBeDisabled()
+      expect(await card(page, '基础信息').boundingBox()).toEqual(place)
+      await expect(card(page, name).getByText('重新加载')).toBeEnabled()
+    }
+
     await card(page, '反馈记录').getByText('重新加载').click()
     await expect(card(page, '反馈记录')).toContainText('张三 反馈: 改约')
-
-    await expect(page.getByText('审核通过')).toBeHidden()
     await card(page, '自营检修').getByText('重新加载').click()
     await expect(card(page, '自营检修')).toContainText('已接单05-20')
   })

@@ -8,17 +8,21 @@ import { failureToast } from '@/shell/http'
  */
 export function useLatestFeedback(orderId: string, { tells = false, find = getFeedback } = {}) {
   const entry = shallowRef<FeedbackEntry>()
+  const asking = ref(false)
+  /** Until another answer comes. */
   const failed = ref(false)
 
   async function load() {
-    failed.value = false
+    asking.value = true
     try {
       const entries = await find(orderId)
       if (Array.isArray(entries)) entry.value = entries[0]
+      failed.value = false
     } catch (failure) {
       failed.value = true
       if (tells) failureToast('')(failure)
     }
+    asking.value = false
   }
-  return { entry, failed, load }
+  return { entry, asking, failed, load }
 }

@@ -20,8 +20,11 @@ interface LogSource {
 
 const logFailed = '工作流活动日志信息获取失败,'
 
-/** Whether the log can be believed: until it has come, nothing is known of the order's steps. */
-export type LogState = 'loading' | 'failed' | 'ready'
+/**
+ * Whether the log can be believed: until it has come, nothing is known of the order's steps. `retrying`: it is asked for
+ * again after a failure.
+ */
+export type LogState = 'loading' | 'failed' | 'retrying' | 'ready'
 
 /** The log of a shown order. Each part of it appears as soon as its answer has come. */
 export function useWorkflowLog(source: LogSource) {
@@ -58,7 +61,7 @@ export function useWorkflowLog(source: LogSource) {
   /** Whether the log has come and still counts. */
   async function load(): Promise<boolean> {
     const own = ++loads
-    if (state.value === 'failed') state.value = 'loading'
+    if (state.value === 'failed') state.value = 'retrying'
     try {
       const found = (await read()) ?? []
       if (own !== loads) return false
@@ -68,7 +71,7 @@ export function useWorkflowLog(source: LogSource) {
       found.forEach(({ stepType }, place) => stepType === 'Accept' && void findTaker(place, own))
       return true
     } catch (failure) {
-      if (own === loads && state.value === 'loading') state.value = 'failed'
+      if (own === loads && state.value !== 'ready') state.value = 'failed'
       if (typeof failed === 'string') failureToast(failed)(failure)
       else failed(failure)
       return false

@@ -155,6 +155,22 @@ test.describe('arriving', () => {
     await expect(button(page, '到达')).toBeHidden()
   })
 
+  test('a silent phone can be asked again, also after the screen was left and opened once more', async ({
+    page,
+    phone,
+  }) => {
+    await phone.open('#/orderDetail/WO-1?orderType=0102', { platform: 'ios' })
+    await page.evaluate(() => Object.defineProperty(window, 'getLocation', { set() {}, configurable: true }))
+    await button(page, '到达').click()
+    await expect(field(page, '服务地址').first()).toContainText('苏州市')
+    await expect(button(page, '重新定位')).toHaveCount(0)
+    await phone.back()
+    await page.clock.runFor(500)
+    await button(page, '到达').click()
+    await page.clock.runFor(10_000)
+    await expect(button(page, '重新定位')).toBeVisible()
+  })
+
   test('sends no address that was never read, and asks for it again before it does without', async ({
     page,
     phone,

@@ -10,7 +10,9 @@ import { useTimeout } from '@/shell/screen/timers'
 export function usePosition(signInModel: SignIn) {
   /** The phone has not answered yet. Some never do; a late answer still counts. */
   const locating = ref(false)
-  const { start: giveUpLater, stop: giveUpNever } = useTimeout(() => (locating.value = false), 10_000)
+  const { start: giveUpLater, stop: giveUpNever } = useTimeout(() => (locating.value = false), 10_000, {
+    whileCovered: true,
+  })
 
   /** Asks the phone and writes its place into the record; an answer that lacks something changes nothing. */
   async function takePosition(): Promise<LocationRecord | undefined> {

@@ -216,6 +216,7 @@ test.describe('feedback', () => {
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
       AreaName: '滨江区',
       OldAreaName: '萧山区',
+      AppointTime: '2026-12-26T14:30:00',
     })
     expect((await world.order('G-3')).status).toBe(4)
   })

@@ -38,14 +38,18 @@ export function useFeedback(row: OrderRow) {
   const { reasons, loadReasons } = useReasons(() => type.value?.code)
   const is = (kind: number) => type.value?.tag === kind
 
+  /** The order's time and place stand where the user has entered no others. */
   async function findOrder() {
     order.value = (await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))) ?? {}
+    const { address, appointTime, ...place } = visitOf(order.value)
+    if (!visit.proCode) Object.assign(visit, place)
+    visit.address ||= address
+    visit.appointTime ||= appointTime
   }
 
   /** A report can be made without the order. */
   async function load() {
     const [types] = await Promise.all([getFeedbackTypes(row.ordertype), findOrder()])
-    Object.assign(visit, visitOf(order.value))
     return types
   }
   const screen = useScreen({ load, loaded: () => void attachments.load(), failed: '获取反馈类型失败，' })

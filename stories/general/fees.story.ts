@@ -190,8 +190,14 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await expect(phone.toast).toHaveText('费用信息已更新，请确认后提交')
   await expect(amount(page)).toHaveValue('86.4')
   expect(await world.requests('AddFeeApply')).toEqual([])
+
+  // What is known of the items serves on while nobody can tell anew.
+  await world.fail({ path: 'GetFeeItemByFeeRule', status: 400, body: ['系统繁忙'] })
   await button(page, '提交').click()
   expect((await world.sent('AddFeeApply')).body).toMatchObject({ applyFee: 86.4 })
+  await expect(phone.toast).toHaveText('系统繁忙')
+  await button(page, '+ 新增费用申请').click()
+  await pick(page, '费用项目', '交通费')
 })
 
 test("a charging pile's fee needs the payee's settle method", async ({ page, phone, world }) => {

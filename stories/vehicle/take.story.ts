@@ -189,6 +189,16 @@ test('without settings nothing is offered, and without a record there is no form
   await retry.click()
   await expect(retry).toBeHidden()
   await expect(byPost).toBeChecked()
+
+  const record = { orderInfo: { appCode: 'A' }, returnMethod: 1, returnInfo: {} }
+  await world.patchOrder('CW-1', { answers: { 'CarAgentOrder/GetVhsFileInfo': record } })
+  await world.fail({ path: 'GetVhsOrderDetail', status: 400, body: ['繁忙'], times: 1 })
+  await phone.open('#/vehicleBusiness/orderAccept/CW-1', jon)
+  const returnee = page.getByPlaceholder('请输入归还人', { exact: true })
+  await returnee.fill('小明')
+  await retry.click()
+  await expect(retry).toBeHidden()
+  await expect(returnee).toHaveValue('小明')
 })
 
 test('a toll tag is reassigned in its own workflow, to somebody else', async ({ page, phone, world }) => {

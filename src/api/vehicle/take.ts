@@ -34,7 +34,7 @@ export const getDeliveryReturnSettings = async (subOrderNo?: string | null) =>
       `${config.MRT_BASEURL}Settings/getOrderDeliveryReturnSettingsByOrderNo`,
       { subOrderNo },
     )
-  )?.data
+  )?.data ?? null
 
 /** The `status` of an order's relation; any other says that there is a related order, but not which. */
 export const Relation = { known: 1, none: 2 } as const

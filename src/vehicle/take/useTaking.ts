@@ -71,7 +71,7 @@ const operating = ({ id, loginName, name }: Operator): Operating => ({
 export function useTaking(id: string, variant: Variant) {
   const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
-  /** Once it has its settings it outlives another try for what else is missing. */
+  /** Once its settings are known, if only to be none, it outlives another try for what else is missing. */
   let form: HandoverForm | undefined
 
   async function load() {
@@ -97,7 +97,7 @@ export function useTaking(id: string, variant: Variant) {
       people.receiver = { ...ofOrder, operId, operCode, operName }
     }
     if (!picksTaker) people.taker = operating(currentUser())
-    if (!form?.settings) form = markRaw(createHandoverForm(record, settings))
+    if (form?.settings === undefined) form = markRaw(createHandoverForm(record, settings))
     return {
       form,
       isPartial,

@@ -64,15 +64,18 @@ export function openForm(
       appStore.clearPaperDetailList()
     },
     mortgagee({ name, code }: Mortgagee) {
-      if (code !== work.actualMortgagorCode) appStore.clearPaperDetailList()
+      if (code !== work.actualMortgagorCode) {
+        appStore.clearPaperDetailList()
+        fund.cleanFeeInfo()
+      }
       work.actualMortgagor = name
       work.actualMortgagorCode = code
-      fund.cleanFeeInfo()
     },
     place(chosen: Region) {
       const moved = chosen.area.code !== region.value.area.code
       region.value = chosen
-      if (moved) filing.renew()
+      if (!moved) return
+      filing.renew()
       fund.cleanFeeInfo()
     },
     method(code: string) {

@@ -170,7 +170,11 @@ test.describe('when something is wrong', () => {
     await expect(row(page, '工单编号')).toContainText('JX-1')
 
     await world.patchOrder('WO-1', { record: { workOrderInfo: { appCode: 'JX-2' } } })
+    const place = await row(page, '工单编号').boundingBox()
+    await world.fail({ path: read, delay: 1000, times: 1 })
     await page.getByText('刷新失败').click()
+    await expect(page.getByRole('button', { name: '刷新失败' })).toBeDisabled()
+    expect(await row(page, '工单编号').boundingBox()).toEqual(place)
     await expect(row(page, '工单编号')).toContainText('JX-2')
     await expect(page.getByText('刷新失败')).toBeHidden()
     expect(await world.requests('GetApppointmentListById')).toHaveLength(1)

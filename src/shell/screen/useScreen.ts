@@ -26,6 +26,7 @@ export interface Screen<Data = unknown> {
   /** May be edited in place. A reload that fails or finds nothing leaves it as it is. */
   data: Data | undefined
   readonly loading: boolean
+  /** The last load that has ended did not succeed. */
   readonly failed: boolean
   /** Why the load failed, in the server's words; empty when it says nothing. */
   readonly reason?: string
@@ -47,10 +48,11 @@ export function useScreen<Data>(options: ScreenOptions<Data>): Screen<Data> {
   async function reload() {
     const thisLoad = ++newestLoad
     screen.loading = true
-    screen.failed = false
     try {
       const found = await load?.()
-      if (thisLoad !== newestLoad || found === undefined || found === null) return
+      if (thisLoad !== newestLoad) return
+      screen.failed = false
+      if (found === undefined || found === null) return
       screen.data = found
       loaded?.(screen.data as Data)
     } catch (failure) {

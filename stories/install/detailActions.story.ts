@@ -258,6 +258,20 @@ test('calls go to whoever can help, and to the client through a hidden number', 
   expect(await phone.called('callPhone')).toEqual(['13800000006'])
 })
 
+test('a position that is found late opens nothing on the next screen', async ({ phone, world, page }) => {
+  const position = 'CommonCheckPosition'
+  await phone.open('#/tools')
+  await phone.go(detail('WO-1', '0102'))
+  await world.fail({ path: position, delay: 1000 })
+  const answered = page.waitForResponse(`**/${position}`)
+  await page.getByText('定位', { exact: true }).click()
+  await world.sent(position)
+  await page.goBack()
+  await answered
+  await page.clock.runFor(1000)
+  await expect(question(page)).toBeHidden()
+})
+
 test('a fitted device tells where it is', async ({ phone, world, page }) => {
   await phone.open(detail('WO-1', '0102'))
   await page.getByText('定位', { exact: true }).click()

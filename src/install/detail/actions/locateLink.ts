@@ -2,11 +2,11 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import type { InfoLink } from '@/components/cards/infoRow'
 import { clientTraits } from '@/order/clientTraits'
 import { install } from '../../orderTypes'
-import { testPosition, type PlacedDevice } from '../../testPosition'
+import type { PlacedDevice, PositionTest } from '../../testPosition'
 
 /** The link that asks a fitted device where it is; only our own devices answer, and those of one client. */
 export const locateLink =
-  ({ workOrderInfo: info }: OrderRecord) =>
+  ({ workOrderInfo: info }: OrderRecord, testPosition: PositionTest) =>
   (device: PlacedDevice): InfoLink | undefined => {
     const anyBrand = info.orderType === install && clientTraits(info.customerId).locateAnyBrand
     if (!device.materialNo || !(anyBrand || device.brandCode === config.QNINFOS_BRANDCODE)) return undefined

@@ -216,7 +216,17 @@ test('every device has its place and photos, and its card is waited for', async 
 
   await scan(page, '备用终端')
   await expect(codeField(page, device).last()).toContainText('860000000000052')
-  for (const place of [0, 1]) await pick(page, '安装位置', '中控台内部', place)
+  await pick(page, '安装位置', '中控台内部')
+
+  // A refused submit turns to the device on which something is missing.
+  const missing = page.locator('.van-field', { hasText: '安装位置' }).last()
+  await page.evaluate(() => scrollTo(0, 0))
+  await expect(missing).not.toBeInViewport()
+  await page.getByRole('tab', { name: '附件' }).click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请选择安装位置')
+  await expect(missing).toBeInViewport({ ratio: 1 })
+  await pick(page, '安装位置', '中控台内部', 1)
   await photograph(page, '施工信息', 2)
   await button(page, '提交').click()
   await button(page, '我知道了').click()

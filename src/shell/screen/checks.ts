@@ -17,6 +17,10 @@ export type Fault = string | { text: string; page?: string; field?: string }
 /** Rows whose fields stand on one page. */
 export const onPage = (page: string, checks: Check[]): Check[] => checks.map((check) => ({ page, ...check }))
 
+/** Rows that are mended in one place. */
+export const atField = (field: string, checks: Check[]): Check[] =>
+  checks.map((check) => ({ field, ...check }))
+
 const valueOf = <Value>(given: Value | (() => Value)) => (given instanceof Function ? given() : given)
 
 function faultOf({ text, page, field }: Check): Fault {

@@ -1,7 +1,5 @@
-import type { Check } from '@/shell/screen/checks'
+import { atField, type Check } from '@/shell/screen/checks'
 import type { ResultForm } from './form'
-
-const at = (field: string, checks: Check[]): Check[] => checks.map((check) => ({ field, ...check }))
 
 /** What a submit wants, in the order in which it is asked for. */
 export function submitChecks(form: ResultForm): Check[] {
@@ -15,7 +13,7 @@ export function submitChecks(form: ResultForm): Check[] {
     field: 'subjects',
   }
   const date = { fails: () => !work.actualHandleTime, text: '请选择实际办理时间', field: 'date' }
-  const files = at('vouchers', vouchers.checks)
+  const files = atField('vouchers', vouchers.checks)
 
   if (form.isExtraOrder) return [person.check, date, finished, ...files]
   return [
@@ -44,12 +42,12 @@ export function submitChecks(form: ResultForm): Check[] {
       text: '请选择上牌时间',
       field: 'plateDate',
     },
-    ...at('originals', papers.originalChecks()),
+    ...atField('originals', papers.originalChecks()),
     { when: isPartial, fails: () => !work.rejectReason, text: '请填写退单原因', field: 'chargeback' },
     { when: isPartial, fails: () => !photos.chargeback.length, text: '请上传退单凭证', field: 'chargeback' },
-    ...at('stock', papers.sourceChecks()),
-    ...at('fund', fund.checks()),
+    ...atField('stock', papers.sourceChecks()),
+    ...atField('fund', fund.checks()),
     ...files,
-    ...at('filing', filing.checks()),
+    ...atField('filing', filing.checks()),
   ]
 }

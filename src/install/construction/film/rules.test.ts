@@ -12,13 +12,15 @@ it.each([
   [strictClient, 'LSVAA4187E210001', '请输入17位车架号'],
   [strictClient, '', undefined],
   ['C1', 'lsv-1', undefined],
-])('a VIN for %s: %s', async (customerId, vinNumber, fault) => {
+])('a VIN for %s: %s', async (customerId, vinNumber, text) => {
   const order: OrderRecord = {
     workOrderInfo: { id: '1', orderType: '0301', customerId },
     workServiceInfo: { privoder: 1, serviceName: '李四' },
     workCarInfo: { vinNumber },
     workGoodsInfo: [{ workGoodsInfo: { goodsName: '前挡膜' } }],
   }
-  expect(await findFault(order, { order: [] as PhotoRules['order'] } as PhotoRules)).toBe(fault)
+  expect(await findFault(order, { order: [] as PhotoRules['order'] } as PhotoRules)).toEqual(
+    text && expect.objectContaining({ text }),
+  )
   expect(order.workCarInfo?.vinNumber).toBe(vinNumber.toUpperCase())
 })

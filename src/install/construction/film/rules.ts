@@ -1,7 +1,7 @@
 import type { MallGoods } from '@/api/install/mall'
 import type { GoodsEntry, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { hasFewerThanRules } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { photosMissing, type Fault } from '../form/formTable'
@@ -44,9 +44,11 @@ export async function findFault(order: OrderRecord, rules: PhotoRules): Promise<
   const checksVin = () => !!vin && clientTraits(order.workOrderInfo.customerId).strictVin
   const checks: Check[] = [
     ...teamChecks(order),
-    { when: checksVin, fails: () => !/^[\dA-Z*]{17}$/.test(vin), text: '请输入17位车架号' },
-    { when: checksVin, fails: () => /[OQI*]/.test(vin), text: '车架号不允许出现O、Q、I、*字符' },
-    { fails: () => !goodsText(order), text: '商品项目不能为空' },
+    ...atField('car', [
+      { when: checksVin, fails: () => !/^[\dA-Z*]{17}$/.test(vin), text: '请输入17位车架号' },
+      { when: checksVin, fails: () => /[OQI*]/.test(vin), text: '车架号不允许出现O、Q、I、*字符' },
+    ]),
+    { fails: () => !goodsText(order), text: '商品项目不能为空', field: 'goods' },
   ]
   const fault = await firstFailure(checks)
   return fault ?? (hasFewerThanRules(rules.order, order.workResourceInfo) ? photosMissing : undefined)

@@ -62,8 +62,10 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   }
 
   function passes(fault: Fault | undefined): boolean {
-    if (fault && fault !== stopped)
-      tellFault(typeof fault === 'string' ? { text: fault, page: 'work' } : fault)
+    if (fault && fault !== stopped) {
+      const { text, page = 'work', field } = typeof fault === 'string' ? { text: fault } : fault
+      tellFault({ text, page, field })
+    }
     return !fault
   }
 

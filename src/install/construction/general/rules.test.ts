@@ -45,9 +45,9 @@ describe('who did the work comes first, and stops at the first fault', () => {
     [undefined, { privoder: 1, serviceType: null, serviceCode: null, isSelfService: null }],
     ['施工人员姓名不能为空', { serviceName: '' }],
   ])('%s', async (text, changes, more) =>
-    expect(await faultOf(orderOf('6102', [], { ...more, workServiceInfo: { ...worker, ...changes } }))).toBe(
-      text,
-    ),
+    expect(
+      await faultOf(orderOf('6102', [], { ...more, workServiceInfo: { ...worker, ...changes } })),
+    ).toEqual(text && expect.objectContaining({ text })),
   )
 })
 
@@ -66,7 +66,9 @@ describe('of the goods the last fault is told', () => {
     ['请选择处理方案', orderOf('6103', [piece({})])],
     ['请输入编码', orderOf('6103', [piece({ faultDiagnosis: '进水', solutionCode: 'Replace' }, '')])],
     [undefined, orderOf('6103', [piece({ faultDiagnosis: '接触不良', solutionCode: 'Repair' }, '')])],
-  ])('%s', async (text, order) => expect(await faultOf(order)).toBe(text))
+  ])('%s', async (text, order) =>
+    expect(await faultOf(order)).toEqual(text && expect.objectContaining({ text })),
+  )
 })
 
 it('counts the photos, whatever they show', async () => {

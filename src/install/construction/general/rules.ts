@@ -1,11 +1,12 @@
 import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
 import { enclosed, spaced } from '@/shell/display'
-import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
 import { hasFewerThanRules } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import type { FeePolicy } from '../fee/policies'
 import { photosMissing, type Fault } from '../form/formTable'
+import { fieldOf } from '../../rowField'
 import { teamChecks } from '../team/checks'
 
 export const partnerTexts = {
@@ -104,16 +105,15 @@ function itemChecks(order: OrderRecord): Check[] {
   const { orderType } = order.workOrderInfo
   if (orderType === multiple)
     return [
-      ...goodsOf(order).map((goods) =>
-        check(
-          !amountOf(goods),
-          spaced('商品', enclosed(goods.workGoodsInfo?.goodsName, '“”'), '的数量不能为0'),
-        ),
-      ),
-      check(isTooMuch(order), '提交失败，所有商品数量之和不可大于200'),
+      ...goodsOf(order).map((goods, place) => ({
+        fails: () => !amountOf(goods),
+        text: spaced('商品', enclosed(goods.workGoodsInfo?.goodsName, '“”'), '的数量不能为0'),
+        field: `goods${place}`,
+      })),
+      { fails: () => isTooMuch(order), text: '提交失败，所有商品数量之和不可大于200', field: 'goods0' },
     ]
   const rows = goodsOf(order).flatMap(({ workGoodsDetailOther }) => workGoodsDetailOther ?? [])
-  return rows.flatMap((row) => rowChecks[orderType]?.(row) ?? [])
+  return rows.flatMap((row) => atField(fieldOf(row), rowChecks[orderType]?.(row) ?? []))
 }
 
 /** What keeps the result from being handed in. Of the goods all are looked at: the last fault is told. */

@@ -1,5 +1,5 @@
 import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { rowsOf } from '../../devices/materials'
 import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
 import { unmetRule } from '../../photos/photoRules'
@@ -59,15 +59,19 @@ export async function findFault(
   const { userTel, color, engineNumber } = order.workCarInfo ?? {}
   const photos = order.workResourceInfo ?? []
   const fault = await firstFailure([
-    { fails: () => userTel && !isOwnerPhone(userTel), text: '请正确填写车主电话' },
-    { fails: () => !color, text: '请填写车身颜色' },
-    { fails: () => !engineNumber, text: '请填写发动机号' },
-    ...(order.custColumnInfo ?? []).map(columnCheck),
+    { fails: () => userTel && !isOwnerPhone(userTel), text: '请正确填写车主电话', field: 'car' },
+    { fails: () => !color, text: '请填写车身颜色', field: 'car' },
+    ...atField('vehicle', [
+      { fails: () => !engineNumber, text: '请填写发动机号' },
+      ...(order.custColumnInfo ?? []).map(columnCheck),
+    ]),
   ])
   if (fault) return fault
-  for (const check of checksOf(order)) {
-    const missing = checkFault(check)
-    if (missing) return missing
+  for (const [place, check] of checksOf(order).entries()) {
+    const text = checkFault(check)
+    // A list of parts may be longer than the screen: remark and photos stand below it.
+    const part = check.checkDetailJson.parts?.length ? 'proof' : 'check'
+    if (text) return { text, field: `${part}${place}` }
   }
   if (rules.length && !photos.length) return onPhotos('请上传附件')
   return unmetRule(rules, photos) ? photosMissing : undefined

@@ -31,7 +31,7 @@ it.each<[string | undefined, object, CarInfo, insured?: true]>([
 ])('warehouse and car: %s', async (text, info, car, insured) => {
   const order = orderOf([goods(own), goods({ goodsType: insured ? 25 : 17 })], info)
   order.workCarInfo = { userName: '李', userTel: '1', carType: 1, ...car }
-  expect(await headFault(order, true)).toBe(text)
+  expect(await headFault(order, true)).toEqual(text && expect.objectContaining({ text }))
 })
 
 const rules = (given = {}) => ({ order: [], device: [], ...given }) as unknown as PhotoRules
@@ -46,7 +46,9 @@ it.each<[string | undefined, GoodsEntry[]]>([
   [undefined, [goods(own, fitted, { ...device, ...card, groupCode: 9 }), goods({}, { ...device, ...card })]],
   [undefined, [goods(own, { ...fitted, cutOilE: true, skipTest: true }, { ...device, isCodeSingle: 0 })]],
   [undefined, [goods(other, { ...fitted, cutOilE: true }, { ...device, ...card })]],
-])('goods: %s', async (text, entries) => expect(await workFault(orderOf(entries), rules())).toBe(text))
+])('goods: %s', async (text, entries) =>
+  expect(await workFault(orderOf(entries), rules())).toEqual(text && expect.objectContaining({ text })),
+)
 
 it("tells of the order's photos over anything else", async () => {
   const order = orderOf([goods(own, fitted)])
@@ -56,7 +58,7 @@ it("tells of the order's photos over anything else", async () => {
   order.workResourceInfo = [{ resourceName: '' }]
   expect(await fault()).toEqual({ text: '工单附件信息不完整', page: 'photos' })
   order.workResourceInfo = [{ resourceName: '车头' }]
-  expect(await fault()).toBe('设备附件信息不完整')
+  expect(await fault()).toMatchObject({ text: '设备附件信息不完整' })
 })
 
 it("names the store and no place for one client's own team", () => {

@@ -1,6 +1,6 @@
 import type { CarInfo, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { allFailures, firstFailure, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { isDevice, isSim } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import {
@@ -14,6 +14,7 @@ import {
 import { codedRows, isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { fieldOf } from '../../rowField'
 import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
 import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
 import { onPhotos, photosMissing, type Fault } from '../form/formTable'
@@ -62,15 +63,24 @@ export function headFault(order: OrderRecord, warehouseApplies: boolean) {
   const insured = isInsured(order)
   const asksPlate = clientTraits(customerId).plateColour
   return firstFailure([
-    { fails: () => warehouseApplies && hasBranchGoods(order) && !warehouseId, text: '请选择出货仓库' },
-    { fails: () => insured && !(car.userName && car.userTel), text: '含保险时“车主”为必填，请填写车主信息' },
     {
-      fails: () => linesOf(order).some(isOwnBrand) && !car.carType,
-      text: `含${config.QNINFOS_BRANDNAME}设备时“车辆类型”为必填，请选择车辆类型信息`,
+      fails: () => warehouseApplies && hasBranchGoods(order) && !warehouseId,
+      text: '请选择出货仓库',
+      field: 'warehouse',
     },
-    ...(custCoopType === 1 && !isOnlyNamed(car) ? modelChecks(car, insured) : []),
-    { fails: () => asksPlate && !car.plateNumber, text: '请填写车牌号' },
-    { fails: () => asksPlate && !car.plateColor, text: '请选择车牌颜色' },
+    ...atField('car', [
+      {
+        fails: () => insured && !(car.userName && car.userTel),
+        text: '含保险时“车主”为必填，请填写车主信息',
+      },
+      {
+        fails: () => linesOf(order).some(isOwnBrand) && !car.carType,
+        text: `含${config.QNINFOS_BRANDNAME}设备时“车辆类型”为必填，请选择车辆类型信息`,
+      },
+      ...(custCoopType === 1 && !isOnlyNamed(car) ? modelChecks(car, insured) : []),
+      { fails: () => asksPlate && !car.plateNumber, text: '请填写车牌号' },
+      { fails: () => asksPlate && !car.plateColor, text: '请选择车牌颜色' },
+    ]),
   ])
 }
 
@@ -79,22 +89,32 @@ export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<
   function rowChecks(line: GoodsLine, row: GoodsRow): Check[] {
     const own = isOwnBrand(line)
     const device = isDevice(row)
+    const code = fieldOf(row, 'code')
     return [
-      { fails: () => own && !row.materialNo, text: `请填写${row.materialName ?? ''}的编码` },
-      { fails: () => own && owesCutTest(row), text: cutTestOwed },
+      { fails: () => own && !row.materialNo, text: `请填写${row.materialName ?? ''}的编码`, field: code },
+      { fails: () => own && owesCutTest(row), text: cutTestOwed, field: fieldOf(row, 'test') },
       {
         fails: () => own && isSim(row) && !(row.actualMaterialId && row.actualMaterialName),
         text: '物联网卡信息不完整，请重新填写',
+        field: code,
       },
-      { fails: () => device && !row.materialNo, text: '请填写设备号' },
-      { fails: () => device && !row.locationName && needsLocations(order), text: '请选择安装位置' },
-      { fails: () => device && unmetRule(rules.device, row.workResourceInfo), text: '设备附件信息不完整' },
+      { fails: () => device && !row.materialNo, text: '请填写设备号', field: code },
+      {
+        fails: () => device && !row.locationName && needsLocations(order),
+        text: '请选择安装位置',
+        field: fieldOf(row, 'place'),
+      },
+      {
+        fails: () => device && unmetRule(rules.device, row.workResourceInfo),
+        text: '设备附件信息不完整',
+        field: fieldOf(row, 'photos'),
+      },
     ]
   }
 
   /** Of each row only its first fault counts; a piece without a device has no fields. */
   function cardChecks({ goods, rows, groups }: DeviceCard): Check[] {
-    if (!goods.brandId) return [{ fails: () => true, text: '请选择品牌' }]
+    if (!goods.brandId) return [{ fails: () => true, text: '请选择品牌', field: fieldOf(goods, 'brand') }]
     const shown = groups.flatMap(({ device, mates }) => [device, ...mates])
     return codedRows(rows)
       .filter((row) => shown.includes(row))

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { FixDetail, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import type { Fault } from '@/shell/screen/checks'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { faultsFor, faultTree } from './faults'
 import { linkGroups, missingForTest, openGroups } from './groups'
@@ -68,10 +69,10 @@ it.each<[string | undefined, string, Case]>([
   [undefined, Plan.mended, { device: { cutOilE: true } }],
 ])('%s (%s)', async (text, plan, given) => {
   const { order, groups } = opened(plan, given)
-  expect(await findFault(order, groups, rules(), 'submit')).toBe(text)
+  expect(await findFault(order, groups, rules(), 'submit')).toEqual(text && expect.objectContaining({ text }))
 })
 
-it.each<[unknown, string, 'order' | 'device', string?]>([
+it.each<[Fault | undefined, string, 'order' | 'device', string?]>([
   [{ text: '工单附件信息不完整', page: 'photos' }, Plan.mended, 'order'],
   [undefined, Plan.untouched, 'order'],
   ['设备附件信息不完整', Plan.mended, 'device'],
@@ -80,7 +81,7 @@ it.each<[unknown, string, 'order' | 'device', string?]>([
 ])('photos: %o (%s, %s)', async (fault, plan, owner, client) => {
   const { order, groups } = opened(plan, { client })
   expect(await findFault(order, groups, rules({ [owner]: [{ accessoryName: '车头' }] }), 'pay')).toEqual(
-    fault,
+    fault && expect.objectContaining(typeof fault === 'string' ? { text: fault } : fault),
   )
 })
 

@@ -1,10 +1,11 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { fieldOf } from '../../rowField'
 import type { FeePolicy } from '../fee/policies'
 import { photosMissing, type Fault } from '../form/formTable'
 import { warehouseAndCodes } from '../team/policies'
@@ -46,11 +47,13 @@ function headChecks({ workOrderInfo, workServiceInfo, workCarInfo }: OrderRecord
   const { privoder, serviceType, areaType, serviceName, serviceCode } = workServiceInfo ?? {}
   const traits = clientTraits(workOrderInfo.customerId)
   return [
-    { fails: () => privoder === 0 && serviceType == null, text: '是否集中不能为空' },
-    { fails: () => traits.areaType && !areaType, text: '请选择施工区域' },
-    { fails: () => !serviceName, text: '服务人员信息不能为空' },
-    { fails: () => privoder === 0 && !/^\w{10}$/.test(serviceCode ?? ''), text: '请正确输入10位账号' },
-    { fails: () => traits.plateColour && !workCarInfo?.plateColor, text: '请选择车牌颜色' },
+    ...atField('team', [
+      { fails: () => privoder === 0 && serviceType == null, text: '是否集中不能为空' },
+      { fails: () => traits.areaType && !areaType, text: '请选择施工区域' },
+      { fails: () => !serviceName, text: '服务人员信息不能为空' },
+      { fails: () => privoder === 0 && !/^\w{10}$/.test(serviceCode ?? ''), text: '请正确输入10位账号' },
+    ]),
+    { fails: () => traits.plateColour && !workCarInfo?.plateColor, text: '请选择车牌颜色', field: 'car' },
   ]
 }
 
@@ -63,37 +66,48 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
   const swap = isEscrowSwap(group)
   const lacksBrand = replaces(plan) && !detail.brandCode
   const wantsPhotos = !plan.idle || clientTraits(order.workOrderInfo.customerId).photosOfEveryDevice
+  const at = (entry: string) => fieldOf(device, entry)
   return [
-    { fails: () => !detail.newLocationName, text: '安装位置不能为空' },
-    { fails: () => !detail.fixPlanCode, text: '未选择处理方案' },
-    { fails: () => !detail.fixDescName, text: '故障诊断不能为空' },
-    { fails: () => lacksBrand && plan.newDevice, text: '新品牌不能为空' },
-    { fails: () => plan.repairs && !device.otherGoodsInfos?.length, text: '维修项目不能为空' },
-    { fails: () => reusesNumber(device), text: '新设备号不能与原设备号相同' },
-    { fails: () => lacksBrand, text: '新品牌不能为空' },
+    { fails: () => !detail.newLocationName, text: '安装位置不能为空', field: at('place') },
+    { fails: () => !detail.fixPlanCode, text: '未选择处理方案', field: at('plan') },
+    { fails: () => !detail.fixDescName, text: '故障诊断不能为空', field: at('diagnosis') },
+    { fails: () => lacksBrand && plan.newDevice, text: '新品牌不能为空', field: at('brand') },
+    {
+      fails: () => plan.repairs && !device.otherGoodsInfos?.length,
+      text: '维修项目不能为空',
+      field: at('repairs'),
+    },
+    { fails: () => reusesNumber(device), text: '新设备号不能与原设备号相同', field: at('code') },
+    { fails: () => lacksBrand, text: '新品牌不能为空', field: at('brand') },
     {
       fails: () => plan.payListType && !device.fixGoodsInfo?.goodsPriceId,
       text: '当前检修方案，必须选择付费更换商品',
+      field: at('goods'),
     },
     {
       fails: () => (swap || plan.newDevice === 'must') && !newNumberOf(device),
       text: '当前检修方案，必须更换主机',
+      field: at('code'),
     },
     {
       fails: () => (swap || plan.newMates === 'must') && !matesAsked(group).every(newNumberOf),
       text: '当前检修方案，必须更换卡',
+      field: at('code'),
     },
     {
       fails: () => plan.newDevice === 'may' && mates.length && ![device, ...mates].some(newNumberOf),
       text: '当前检修方案，至少更换一个零部件',
+      field: at('code'),
     },
     {
       fails: () => swap && detail.isLoss !== 0 && detail.isLoss !== 1,
       text: '当前处理方案，请选择设备/卡丢失',
+      field: at('loss'),
     },
     {
       fails: () => submits && isOwnBrand(detail) && replaces(plan) && owesCutTest(device),
       text: cutTestOwed,
+      field: at('test'),
     },
     {
       fails: () => plan.payListType && order.workFeeInfo?.payType == null,
@@ -102,9 +116,10 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
     {
       fails: () => wantsPhotos && unmetRule(rules.device, device.workResourceInfo),
       text: '设备附件信息不完整',
+      field: at('photos'),
     },
     // Any other fault of the group is told in its place.
-    { fails: () => mates.some(reusesNumber), text: '新Sim号不能与原Sim号相同' },
+    { fails: () => mates.some(reusesNumber), text: '新Sim号不能与原Sim号相同', field: at('code') },
   ]
 }
 

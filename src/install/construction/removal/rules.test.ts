@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import type { Fault } from '@/shell/screen/checks'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { findFault, fleetNumbers, namesToBringBack } from './rules'
 
@@ -25,7 +26,7 @@ const rulesFor = (owner?: 'order' | 'device') =>
   }) as unknown as PhotoRules
 const nobody = { workServiceInfo: { privoder: 0, serviceType: 4, serviceName: '王五' } }
 
-it.each<[unknown, OrderRecord, ('order' | 'device')?]>([
+it.each<[Fault | undefined, OrderRecord, ('order' | 'device')?]>([
   ['请选择品牌', orderOf([goods({ goodsType: 17 }, removed)])],
   [undefined, orderOf([goods({ goodsType: 1 }, { materialTypeCode: '010101' })])],
   ['请选择拆除结果', orderOf([goods({ goodsType: 0 }, { materialTypeCode: '010101' })])],
@@ -38,7 +39,9 @@ it.each<[unknown, OrderRecord, ('order' | 'device')?]>([
   ['请输入账号', orderOf([goods({ goodsType: 0 })], nobody)],
   [{ text: '工单附件信息不完整', page: 'photos' }, orderOf([goods({ goodsType: 0 })], nobody), 'order'],
 ])('the fault that stays in sight: %j', async (fault, order, photosOf) =>
-  expect(await findFault(order, rulesFor(photosOf))).toEqual(fault),
+  expect(await findFault(order, rulesFor(photosOf))).toEqual(
+    fault && expect.objectContaining(typeof fault === 'string' ? { text: fault } : fault),
+  ),
 )
 
 it('asks the fleet about our own devices and coded pieces', () => {

@@ -1,9 +1,10 @@
 import type { GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
-import { allFailures, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, type Check } from '@/shell/screen/checks'
 import { isDevice } from '../../deviceGroups'
 import { rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { fieldOf } from '../../rowField'
 import type { FeePolicy } from '../fee/policies'
 import { photosMissing, type Fault } from '../form/formTable'
 import { keepWorkPhotos, linesOf, setReferencesApart } from '../rows'
@@ -62,9 +63,15 @@ export const fleetNumbers = (order: OrderRecord) =>
 function deviceChecks(row: GoodsRow, rules: PhotoRules): Check[] {
   const hasReason = row.reasonCode === otherReason ? row.reason : row.reasonCode
   return [
-    { fails: () => row.tearResult == null, text: '请选择拆除结果' },
-    { fails: () => row.tearResult === 0 && !hasReason, text: '请选择或填写失败原因' },
-    { fails: () => unmetRule(rules.device, row.workResourceInfo), text: '设备附件信息不完整' },
+    ...atField(fieldOf(row, 'result'), [
+      { fails: () => row.tearResult == null, text: '请选择拆除结果' },
+      { fails: () => row.tearResult === 0 && !hasReason, text: '请选择或填写失败原因' },
+    ]),
+    {
+      fails: () => unmetRule(rules.device, row.workResourceInfo),
+      text: '设备附件信息不完整',
+      field: fieldOf(row, 'photos'),
+    },
   ]
 }
 
@@ -72,19 +79,19 @@ function goodsChecks(goods: GoodsEntry, rules: PhotoRules): Check[] {
   const { workGoodsInfo: line, workGoodsDetail: rows } = goods
   if (!line || !deviceGoods.includes(line.goodsType ?? -1) || !hasCard(goods)) return []
   return [
-    { fails: () => !line.brandId, text: '请选择品牌' },
+    { fails: () => !line.brandId, text: '请选择品牌', field: fieldOf(line, 'brand') },
     ...(rows ?? []).filter(isDevice).flatMap((row) => deviceChecks(row, rules)),
   ]
 }
 
 function removalTeamChecks({ workServiceInfo }: OrderRecord): Check[] {
   const { privoder, serviceType, serviceCode, serviceName } = workServiceInfo ?? {}
-  return [
+  return atField('team', [
     { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
     { fails: () => privoder == null, text: '请选择施工团队' },
     { fails: () => privoder === 0 && !serviceCode, text: '请输入账号' },
     { fails: () => !serviceName, text: '请输入姓名' },
-  ]
+  ])
 }
 
 /** What keeps the result from being handed in: missing photos of the order, else the last of all other faults. */

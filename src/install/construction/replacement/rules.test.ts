@@ -31,7 +31,7 @@ it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
     workGoodsInfo: [{ workGoodsDetail: [row, second, cleared] }],
   }
   formatData(order)
-  expect(await findFault(order, isChange, rules)).toBe(text)
+  expect(await findFault(order, isChange, rules)).toEqual(text && expect.objectContaining({ text }))
 })
 
 it.each<[string, GoodsRow, boolean, boolean]>([

@@ -5,6 +5,7 @@ import { deviceGroups } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { codedRows, rowsOf } from '../../devices/materials'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { fieldOf } from '../../rowField'
 import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
 import { clearDetailInfo, isMarked, newNumberOf } from './pieces'
@@ -49,12 +50,21 @@ const leadingDevices = ({ workGoodsInfo }: OrderRecord) =>
 function pieceChecks(row: GoodsRow, leads: boolean, rules: PhotoRules): Check[] {
   const { newLocationId, newLocationName } = row.workFixGoodsDetail ?? {}
   return [
-    { fails: () => newNumberOf(row) === row.materialNo, text: '新设备号不能与原设备相同' },
-    { fails: () => leads && owesCutTest(row), text: cutTestOwed },
-    { fails: () => leads && !newLocationId && !newLocationName, text: '请选择安装位置' },
+    {
+      fails: () => newNumberOf(row) === row.materialNo,
+      text: '新设备号不能与原设备相同',
+      field: fieldOf(row, 'code'),
+    },
+    { fails: () => leads && owesCutTest(row), text: cutTestOwed, field: fieldOf(row, 'test') },
+    {
+      fails: () => leads && !newLocationId && !newLocationName,
+      text: '请选择安装位置',
+      field: fieldOf(row, 'place'),
+    },
     {
       fails: () => leads && rules.device.length && row.workResourceInfo?.length === 0,
       text: `设备${row.materialName ?? ''}未上传硬件图片`,
+      field: fieldOf(row, 'photos'),
     },
   ]
 }
@@ -68,13 +78,15 @@ export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRul
     {
       fails: () => clientTraits(order.workOrderInfo.customerId).areaType && !areaType,
       text: '请选择施工区域',
+      field: 'team',
     },
-    { fails: () => privoder === 0 && !serviceCode, text: '请输入账号' },
-    { fails: () => privoder === 0 && !serviceName, text: '请输入工程师姓名' },
+    { fails: () => privoder === 0 && !serviceCode, text: '请输入账号', field: 'team' },
+    { fails: () => privoder === 0 && !serviceName, text: '请输入工程师姓名', field: 'team' },
     ...rows.filter(isMarked).flatMap((row) => pieceChecks(row, leading.includes(row), rules)),
     {
       fails: () => isChange && !rows.some((row) => row.reasonId && newNumberOf(row)),
       text: '您还未更换过设备',
+      field: 'isChange',
     },
   ])
 }

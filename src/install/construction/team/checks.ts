@@ -1,11 +1,11 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import type { Check } from '@/shell/screen/checks'
+import { atField, type Check } from '@/shell/screen/checks'
 
 /** Who did the work, and how, before a result can be handed in. */
 export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Check[] {
   const { privoder, serviceType, areaType, isSelfService, serviceCode, serviceName } = workServiceInfo ?? {}
-  return [
+  return atField('team', [
     { fails: () => privoder === 0 && serviceType == null, text: '请选择是否集中' },
     { fails: () => privoder == null, text: '请选择施工团队' },
     {
@@ -19,5 +19,5 @@ export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Che
       text: '请正确输入10位账号',
     },
     { fails: () => !serviceName, text: '施工人员姓名不能为空' },
-  ]
+  ])
 }

@@ -77,6 +77,21 @@ test('an errand gets a new date, and its records tell of it', async ({ phone, wo
   await expect(button(page, '下载')).toHaveCount(1)
 })
 
+test('reasons that could not be had offer another try', async ({ phone, world, page }) => {
+  await phone.open('#/vehicleBusiness/addFeedback/CW-3', jon)
+  for (const [name, path, reason] of [
+    ['改约', 'GetVhsChangeDictionary', '已预约其他时间'],
+    ['等通知', 'GetChildDictionaryByCode', '客户出差'],
+  ] as const) {
+    await kind(page, name).click()
+    await world.fail({ path, status: 500, times: 1 })
+    await field(page, '申请原因').click()
+    await button(page, '加载失败，点击重试').click()
+    await sheet(page).getByText(reason, { exact: true }).click()
+    await expect(field(page, '申请原因')).toContainText(reason)
+  }
+})
+
 test('without the right an order can only be asked to close, and not without its rules', async ({
   phone,
   world,

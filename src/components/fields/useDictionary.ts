@@ -27,6 +27,7 @@ export function useDictionary(code: MaybeRefOrGetter<string>, options: Dictionar
   const all = shallowRef<DictionaryEntry[]>([])
   const entries = computed(() => all.value.filter(offers))
   const loading = shallowRef(false)
+  const broken = shallowRef(false)
   let loadedCode: string | undefined
 
   /** Gives all entries, or nothing after a failure. */
@@ -41,6 +42,7 @@ export function useDictionary(code: MaybeRefOrGetter<string>, options: Dictionar
       return undefined
     })
     loading.value = false
+    broken.value = !found
     if (found) all.value = found
     if (nothing && found?.length === 0) toast(nothing)
     return found
@@ -53,6 +55,8 @@ export function useDictionary(code: MaybeRefOrGetter<string>, options: Dictionar
     /** Each with the entry's code as its value. */
     options: computed(() => entries.value.map(({ name, code }) => ({ text: name ?? '', value: code ?? '' }))),
     loading,
+    /** The last request has failed. */
+    broken,
     load,
     /** For a picker: its sheet opens at once, and asks again for entries that have not come. */
     mayOpen() {

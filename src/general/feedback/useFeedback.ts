@@ -69,7 +69,7 @@ export function useFeedback(row: OrderRow) {
 
   /** Reasons that have not come are asked for again. */
   function mayOpenReasons() {
-    if (reasons.value?.length === 0) loadReasons()
+    if (reasons.value !== undefined && !reasons.value?.length) loadReasons()
     return !!type.value
   }
 

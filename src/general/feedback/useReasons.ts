@@ -6,13 +6,13 @@ import { latest } from '@/shell/util/latest'
 
 /** The reasons of a feedback type, asked for once the user has settled on it. */
 export function useReasons(code: () => string | null | undefined) {
-  /** Nothing while they are on their way. */
-  const reasons = shallowRef<DictionaryEntry[]>()
+  /** Nothing while they are on their way, null after a failure. */
+  const reasons = shallowRef<DictionaryEntry[] | null>()
   const find = latest(getChildDictionary)
 
   async function ask() {
     const wanted = code()
-    reasons.value = (wanted && (await find(wanted).catch(failureToast('')))) || []
+    reasons.value = wanted ? ((await find(wanted).catch(failureToast(''))) ?? null) : []
   }
   const later = useTimeout(() => void ask(), 300)
 

@@ -12,6 +12,7 @@ import {
   pick,
   rowOf,
   sheet,
+  tab,
   turn,
 } from './steps'
 
@@ -238,10 +239,29 @@ test('a new installation waits for the price that names its accessories', async 
   await expect(retry).toBeVisible()
   await page.clock.runFor(3000)
   await expect(button(page, '提交')).toBeDisabled()
-  await retry.click()
+  // What has to be photographed may follow from the price, too.
+  await tab(page, '附件信息')
+  await retry.last().click()
   await expect(button(page, '提交')).toBeEnabled()
   await expect(retry).toBeHidden()
+  await expect(page.getByText('桩体照片')).toBeVisible()
+  await tab(page, '服务信息')
   await expect(page.getByRole('group', { name: '漏保' })).toBeVisible()
+})
+
+test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetExecuteResultByRules', status: 500, times: 3 })
+  await phone.open(address, rowOf('CP-31'))
+  const retry = page.getByRole('tabpanel').getByText('附件要求加载失败，点击重试').first()
+  await expect(retry).toBeInViewport()
+  await expect(button(page, '保存')).toBeDisabled()
+  await retry.click()
+  await expect(button(page, '保存')).toBeEnabled()
+  await expect(retry).toBeHidden()
 })
 
 test('an inspector fails an installation only with his reasons, and it keeps its code', async ({

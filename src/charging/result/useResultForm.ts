@@ -70,6 +70,8 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
   // Asking again, because the order has changed, holds nothing up.
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
     slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
+  /** What holds the buttons until it is asked again. */
+  const failedFiles = () => stages.filter((stage) => stage.slot.state === 'failed' && !isSettled(stage))
 
   function post(action: ResultAction) {
     order.operationType = operationType(kind, status(), action)
@@ -103,6 +105,8 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     post,
     outdated,
     ready: computed(() => !outdated.value && stages.every(isSettled)),
+    lacksRules: computed(() => failedFiles().length > 0),
+    askRules: () => failedFiles().forEach(({ slot }) => void slot.retry()),
     asksReason,
     save: useStep('save'),
     submit: useStep('submit'),

@@ -91,6 +91,8 @@ test('a pile goes from its order to the passed installation, between installer a
   await pass('已完成')
 
   await openOrder()
+  await expect(app.getByText('已接单')).toBeVisible()
+  await expect(app.locator('time', { hasText: '—' })).toHaveCount(0)
   await app.getByRole('tab', { name: '安装' }).click()
   await expect(app.getByText('PC-003')).toBeVisible()
   await app.getByRole('tab', { name: '结算' }).click()

@@ -49,7 +49,16 @@ function create({ world, person }: Call, sent: ChargerOrder, status: number) {
   if (appCode && all.some((order) => keptOf(order).appCode === appCode)) throw new Refusal('工单编号已存在')
 
   const id = `CN-${101 + all.filter((order) => order.id.startsWith('CN-')).length}`
-  const order = chargingOrder(world, { id, orderType, status, contact: ['', ''], address: '', parts: {} })
+  const order = chargingOrder(world, {
+    id,
+    orderType,
+    status,
+    contact: ['', ''],
+    address: '',
+    parts: {},
+    // Whoever creates an installation takes it, too.
+    done: status === 21 ? [['Accept', '接单完成']] : [],
+  })
   const {
     appCode: number,
     orderTypeName,
@@ -69,7 +78,8 @@ function create({ world, person }: Call, sent: ChargerOrder, status: number) {
     parts: {},
   }
   keepRecord(order, { ...sent, workOrderInfo: { ...sent.workOrderInfo, appCode: appCode || number } })
-  Object.assign(order.activities[0], { createdAt: world.now, fullName: person.displayName })
+  for (const activity of order.activities)
+    Object.assign(activity, { createdAt: world.now, fullName: person.displayName, actors: [actorOf(person)] })
   if (status === draft) order.activities = []
   if (order.actors.length) order.actors = [actorOf(person)]
   keepAnswers(world, id, sent.dynamicFormData)

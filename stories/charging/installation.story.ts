@@ -223,13 +223,23 @@ test('a payment that comes after its code was left is found by the next try', as
   // What the field says by now was never asked of the owner.
   const fee = field(page, '车主增项费(元)').getByRole('textbox')
   await fee.fill('250')
+  const saves: Route[] = []
+  await page.route('**/InstallQualityOrder*', (route) => void saves.push(route))
   await button(page, '付款').click()
   await expect(phone.toast).toHaveText('您已付款成功')
   await expect(button(page, '付款')).toBeHidden()
   await expect(fee).toHaveValue('0.10')
-  await expect
-    .poll(async () => (await world.sent('InstallQualityOrder')).body)
-    .toMatchObject({ workFeeItemList: [{ price: '0.10' }] })
+  await saves[0]!.continue()
+  await expect.poll(() => saves.length).toBe(2)
+  // What the user does next is not overtaken by the correction.
+  await button(page, '保存').click()
+  await page.clock.runFor(1000)
+  expect(await world.requests('CheckCanAccept')).toEqual([])
+  await saves[1]!.continue()
+  await world.sent('CheckCanAccept')
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    workFeeItemList: [{ price: '0.10' }],
+  })
 })
 
 test('a new installation waits for the price that names its accessories', async ({ page, phone, world }) => {

@@ -4,6 +4,7 @@ import type { ChargerOrder, FeeItem } from '@/api/charging/orders'
 import { failureToast, firstMessage, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { usePoll, useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
@@ -18,6 +19,7 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
   const dialog = reactive({ shows: false, asking: false, link: '', error: '', price: '' as FeeItem['price'] })
   const item = () => addOnItem(order)!
   const askCode = latest(orderPayment)
+  const screenState = useScreenState()
   let unitId = ''
   /** What the owner was last asked for; the field may say something else by now. */
   let asked: FeeItem['price']
@@ -31,7 +33,12 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
     dialog.shows = false
     if (!Number(asked) || Number(asked) === Number(fee.price)) return
     fee.price = asked
-    void saved.then(saveEntries)
+    const corrected = saved.then(saveEntries)
+    // Else it could overtake the submit.
+    addPendingTask(
+      screenState,
+      corrected.then(() => true),
+    )
   }
 
   const poll = usePoll(async () => {

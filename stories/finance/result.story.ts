@@ -136,6 +136,18 @@ test('a returned result is mended check by check and handed in', async ({ phone,
   expect(await phone.calls('confirmUpdateSucceed')).toEqual([])
 })
 
+test('a double tap on a refused button touches nothing on the page that opens', async ({ phone, page }) => {
+  await phone.open(`${result('FR-returned')}?type=3`, hana)
+  await page.getByPlaceholder('请填写到达签到地址').fill('客户约在单位见面')
+  for (const name of ['附件', '照片']) await tab(page, name).click()
+  await addPhoto(card(page, '1.定位截图'))
+  await tab(page, '访问结果').click()
+  await button(page, '保存').dblclick({ delay: 60 })
+  await expect(tab(page, '照片')).toHaveAttribute('aria-selected', 'true')
+  await page.clock.runFor(500)
+  expect(await phone.calls('uploadImg')).toHaveLength(1)
+})
+
 test('only the fees of a finished order are corrected', async ({ phone, world, page }) => {
   const address = `${result('FR-done')}?type=3&onlyFee=true`
   const photo = { createTimeStamp: '1', url: '/phone/files/a.jpg', resourceType: 0, sourceType: 4 }

@@ -11,12 +11,20 @@ import {
 import type { GoodsRow } from '@/api/install/orderRecord'
 import { ApiFailure } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
+import { addPendingTask, type ScreenState } from '@/shell/screen/screenState'
 import { EditField, owesCutTest } from './cutStatus'
 import { useCutTest } from './useCutTest'
 
 vi.mock('@/api/install/devices')
 vi.mock('@/api/install/devicesCutTest')
-vi.mock('@/shell/notice', () => ({ confirmDialog: vi.fn(), toast: vi.fn() }))
+vi.mock('@/shell/notice', () => ({ busyNotice: () => vi.fn(), confirmDialog: vi.fn(), toast: vi.fn() }))
+
+/** The screen that was opened last. */
+const opened = vi.hoisted(() => ({ screen: undefined as unknown as ScreenState }))
+vi.mock('@/shell/screen/screenState', async (original) => {
+  const real = await original<typeof import('@/shell/screen/screenState')>()
+  return { ...real, useScreenState: () => (opened.screen = real.useScreenState()) }
+})
 
 const { Default, CutSuccess, CutFail, RecoverySuccess, RecoveryFail, OilELoading } = OilElectricStatus
 const refusal = new ApiFailure('', { status: 400, headers: new Headers(), data: ['设备离线'] })
@@ -151,6 +159,20 @@ describe('waiting for the device', () => {
     own.device.materialNo = 'other'
     expect(own.device).toMatchObject({ oilElectricStatus: CutFail, skipTest: true })
     expect(vi.getTimerCount()).toBe(0)
+  })
+
+  it.each([
+    ['the code has come', true, false, 1],
+    ['the code could not be had', false, false, 0],
+    ['the user has gone back meanwhile', true, true, 0],
+  ])('waits for a code on its way: %s', async (_, comes, leaves, commands) => {
+    const { test, group } = await screenWith(Default)
+    addPendingTask(opened.screen, new Promise((answer) => setTimeout(answer, 1000, comes)))
+    const pressed = test.press(group)
+    opened.screen.left = leaves
+    await pass(1)
+    await pressed
+    expect(sendCutCommand).toHaveBeenCalledTimes(commands)
   })
 
   it('does not begin without a SIM card', async () => {

@@ -134,7 +134,10 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   /** The test's one button: cuts, restores, or starts afresh. */
   async function press(group: Group) {
     // The command goes by device and card, and new ones may still be on their way.
-    if (screen.pendingTasks.size && !(await pendingTasksDone(screen).finally(busyNotice()))) return
+    if (screen.pendingTasks.size) {
+      const haveCome = await pendingTasksDone(screen).finally(busyNotice())
+      if (!haveCome || screen.left) return
+    }
     if (isWaiting(group.device)) return
     const missing = policy.missing?.(group)
     const numbers = numbersOf(group)

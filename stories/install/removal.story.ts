@@ -144,6 +144,29 @@ test("the client's team chooses where the goods go, and hears of old data", asyn
   expect((await world.sent(record)).body).toMatchObject({ workOrderInfo: { warehouseId: 'WH9' } })
 })
 
+test('an order that comes after its form was left warns when the user returns', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.patchOrder(id, {
+    record: { friendlyDevices: 1, workOrderInfo: { customerId: 'CR0000018046' } },
+  })
+  const order = 'DismantleOrder/GetOrderInfo'
+  await world.fail({ path: order, delay: 1000 })
+  await phone.open('#/tools')
+  const answered = page.waitForResponse(`**/${order}*`)
+  await phone.go(address)
+  await world.sent(order)
+  await phone.back()
+  await expect(page).toHaveURL(/tools/)
+  await answered
+  await page.clock.runFor(1000)
+  await expect(question(page)).toBeHidden()
+  await phone.go(address)
+  await expect(question(page)).toContainText('该单存在三方设备拆机')
+})
+
 test('the fee is paid without a draft, and the form follows the payment', async ({ phone, world, page }) => {
   await phone.open(address)
   await button(page, '确认').click()

@@ -23,6 +23,26 @@ const vin = 'LSVAB2BR6KN123456'
 const vinField = '手动填写或上传三合一照片后自动识别'
 const noAutoSave = { path: 'GetAutosaveSatatus', status: 200, body: false }
 
+test('a device that is searched for is not replaced by one scanned before', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const path = 'GetCodeByModel'
+  await world.fail(noAutoSave)
+  await phone.open(address, { scans: [deviceNo] })
+  await button(page, '确认').click()
+  await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+  await world.fail({ path, delay: 3000, times: 1 })
+  const scanned = page.waitForRequest((request) => request.url().includes(path))
+  await scan(page, device)
+  await world.sent(path)
+  await search(page, device, '860000000000052')
+  await (await (await scanned).response())?.finished()
+  await page.clock.runFor(500)
+  await expect(codeField(page, device)).toContainText('860000000000052')
+})
+
 test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
   await phone.open(address)

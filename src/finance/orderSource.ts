@@ -6,6 +6,7 @@ import { withModules, type FinanceOrder, type GivenOrder } from '@/api/finance/o
 import { bridge } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
 import type { RouteName } from '@/shell/router/screenRow'
+import { pendingTasksDone, type ScreenState } from '@/shell/screen/screenState'
 
 /** Where a screen's order comes from. The offline screens are the online ones over the phone's store. */
 export interface OrderSource {
@@ -30,6 +31,18 @@ export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Pro
   )
   return turn
 }
+
+/** By order: how often a screen was left whose files then didn't all arrive. */
+const losses = new Map<string, number>()
+export const lossesOf = (id: string) => losses.get(id) ?? 0
+
+/** The order's next reading and save wait for the files of a screen that is being left. Whether all have arrived. */
+export const filesInTurn = (id: string, left: ScreenState): Promise<boolean> =>
+  saveInTurn(id, async () => {
+    const complete = await pendingTasksDone(left)
+    if (!complete) losses.set(id, lossesOf(id) + 1)
+    return complete
+  })
 
 export const server: OrderSource = {
   offline: false,

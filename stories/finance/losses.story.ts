@@ -188,6 +188,23 @@ for (const [what, make] of Object.entries(onTheirWay))
     expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
   })
 
+test('a result that waits for a recording doesn’t go without it', async ({ phone, world, page }) => {
+  const release = await holdBack(page, 'AddResourceItem')
+  await openRecorder(page)
+  await onTheirWay.recording(page)
+  await phone.back()
+  await tab(page, '访问结果').click()
+  const before = (await world.requests(recordOrder)).length
+  await button(page, '保存').click()
+  await world.fail({ path: 'AddResourceItem', status: 400, body: ['存储失败'] })
+  release()
+  await expect(phone.toast).toHaveText('录音上传失败,存储失败')
+  await expect(button(page, '保存')).toBeVisible()
+  expect(await world.requests(recordOrder)).toHaveLength(before)
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('工单保存成功')
+})
+
 test('a recording that is stored after its recorder has been left disturbs nobody', async ({
   phone,
   page,

@@ -4,7 +4,7 @@ import { Source, type FinanceOrder, type FinanceResource } from '@/api/finance/o
 import { useFileStore } from '@/components/files/useFileStore'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
-import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
+import { useScreenState } from '@/shell/screen/screenState'
 import {
   defaultRemark,
   deviceRecording,
@@ -13,7 +13,7 @@ import {
   soundFile,
   type Sound,
 } from '../media/recordings'
-import { saveInTurn, useOrderSource } from '../orderSource'
+import { filesInTurn, useOrderSource } from '../orderSource'
 import { appStore } from '../store'
 import type { useRecorder } from './useRecorder'
 
@@ -61,7 +61,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
   }
 
   // The result, which may close the page, waits for a recording that is still on its way.
-  onBeforeRouteLeave(() => void saveInTurn(id, () => pendingTasksDone(screenState)))
+  onBeforeRouteLeave(() => void filesInTurn(id, screenState))
 
   return { showRemark, remark, askRemark, finish }
 }

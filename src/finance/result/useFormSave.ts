@@ -1,10 +1,10 @@
 import { onBeforeRouteLeave } from 'vue-router'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
+import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
-import { saveInTurn } from '../orderSource'
+import { filesInTurn } from '../orderSource'
 import type { Visit } from './useVisit'
 
 /** Leaving doesn't wait for the servers; what they refuse stays in the draft, which the next screen shows. */
@@ -15,7 +15,7 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
 
   async function saveOnLeaving() {
     // In turn: the result, which may close the page, waits for the photos, too.
-    const complete = await saveInTurn(id, () => pendingTasksDone(screenState))
+    const complete = await filesInTurn(id, screenState)
     try {
       await post()
       // The word of a photo that has not arrived stays in sight.

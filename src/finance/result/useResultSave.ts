@@ -10,6 +10,7 @@ import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { notLoaded } from '../loading'
 import { statusOf } from '../order'
+import { lossesOf } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks } from './checks'
 import type { Visit } from './useVisit'
 
@@ -22,7 +23,7 @@ const exits = { submit: closePage(), stay: undefined, close: closePage(), back: 
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
 
 /** The ways in which a result is saved: by the screen's buttons, by the phone's, and before a recording. */
-export function useResultSave({ variant, correction, screen, entries, files, post, store }: Visit) {
+export function useResultSave({ id, variant, correction, screen, entries, files, post, store }: Visit) {
   const { offline, beforeLoan } = variant
   const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
@@ -34,8 +35,15 @@ export function useResultSave({ variant, correction, screen, entries, files, pos
   /** The save before a recording may wait for a photo; the recorder is open by then. */
   const goesOn = (intent: Intent) => intent === 'stay'
 
-  /** A reading that is under way comes first: somebody else may have changed the order. */
-  const upToDate = () => until(() => screen.loading).toBe(false)
+  /**
+   * A reading that is under way comes first: somebody else may have changed the order. It waits for the files of a
+   * screen that was left; when one of them fails, nothing is sent without it.
+   */
+  async function upToDate() {
+    const before = lossesOf(id)
+    await until(() => screen.loading).toBe(false)
+    if (lossesOf(id) !== before) throw stopped
+  }
 
   const toServers = useAction({
     goesOn,

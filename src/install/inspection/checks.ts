@@ -1,6 +1,7 @@
 import type { CheckDetail, CheckResult } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { enclosed } from '@/shell/display'
+import type { Fault } from '@/shell/screen/checks'
 import { textOrValue } from '@/shell/util/parseJson'
 import { checkNames } from './names'
 
@@ -205,4 +206,16 @@ export function checkFault({ checkTypeCode, checkTypeDesc, ...check }: OpenCheck
   if (exceptionCode !== '2') return undefined
   if (!parts?.length) return `请选择${name}异常部件`
   return noRemark ?? (check.resultResouceInfo?.length ? undefined : `请上传${name}异常照片`)
+}
+
+/** The first thing that is missing in any of the checks, and where it is to be mended. */
+export function firstFault(checks: OpenCheck[], faultOf = checkFault): Fault | undefined {
+  for (const [place, check] of checks.entries()) {
+    const text = faultOf(check)
+    const { exceptionCode, parts } = check.checkDetailJson
+    // A list of parts may be longer than the screen: remark and photos stand below it.
+    const field = exceptionCode === '2' && parts?.length ? 'proof' : 'check'
+    if (text) return { text, field: `${field}${place}` }
+  }
+  return undefined
 }

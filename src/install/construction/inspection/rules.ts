@@ -1,7 +1,7 @@
 import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
 import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { rowsOf } from '../../devices/materials'
-import { checkFault, closeChecks, openChecks, type OpenCheck } from '../../inspection/checks'
+import { closeChecks, firstFault, openChecks, type OpenCheck } from '../../inspection/checks'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { onPhotos, photosMissing, type Fault } from '../form/formTable'
@@ -66,13 +66,8 @@ export async function findFault(
       ...(order.custColumnInfo ?? []).map(columnCheck),
     ]),
   ])
-  if (fault) return fault
-  for (const [place, check] of checksOf(order).entries()) {
-    const text = checkFault(check)
-    // A list of parts may be longer than the screen: remark and photos stand below it.
-    const part = check.checkDetailJson.parts?.length ? 'proof' : 'check'
-    if (text) return { text, field: `${part}${place}` }
-  }
+  const missing = fault ?? firstFault(checksOf(order))
+  if (missing) return missing
   if (rules.length && !photos.length) return onPhotos('请上传附件')
   return unmetRule(rules, photos) ? photosMissing : undefined
 }

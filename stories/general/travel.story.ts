@@ -98,6 +98,7 @@ test.describe('arriving', () => {
   test('beyond it, photos are not skipped unawares when the rules fail', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
     await phone.open(popup('arrive'), { row: row('G-3'), place: far })
+    await expect(page.getByText('附件要求加载失败，点击重试')).toBeVisible()
     await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
     await button(page, '确定').click()
     await expect(page.getByText('附件要求获取失败，仍要提交吗？')).toBeVisible()

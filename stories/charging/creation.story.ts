@@ -103,6 +103,18 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   })
 })
 
+test('brands that could not be had offer another try', async ({ page, phone, world }) => {
+  await world.fail({ path: 'GetiDictionaryByCode', status: 500 })
+  await phone.open(address, creating('9856'))
+  await field(page, '品牌标准').click()
+  const retry = button(page, '加载失败，点击重试')
+  await expect(retry).toBeVisible()
+  await world.recover()
+  await retry.click()
+  await sheet(page).getByText('星驰汽车').click()
+  await expect(field(page, '品牌标准')).toContainText('星驰汽车')
+})
+
 test('an order is not stored without the subjects that could not be read', async ({ page, phone, world }) => {
   await world.fail({ path: 'GetServiceAllSubjectList', status: 400, body: ['系统繁忙'], times: 2 })
   await phone.open(address, creating('9856'))

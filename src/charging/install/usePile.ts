@@ -86,6 +86,7 @@ export function usePile(order: ChargerOrder) {
 
   const warehouses = shallowRef<ChildWarehouse[]>([])
   const loadingWarehouses = ref(false)
+  const warehousesFailed = ref(false)
   const installer = () => order.workServiceInfo?.serviceCode
 
   async function loadWarehouses() {
@@ -95,6 +96,7 @@ export function usePile(order: ChargerOrder) {
     const found = await getChildWarehouses(login).catch(failureToast('出库仓库获取失败,'))
     if (login !== installer()) return
     loadingWarehouses.value = false
+    warehousesFailed.value = !found
     if (!found) return
     warehouses.value = found
     if (!found.length) toast('未获取到仓库')
@@ -144,6 +146,7 @@ export function usePile(order: ChargerOrder) {
     priceFailed,
     warehouses,
     loadingWarehouses,
+    warehousesFailed,
     offerWarehouses: offering(warehouses, loadingWarehouses, loadWarehouses),
     materials,
     loadingPiles,

@@ -207,10 +207,14 @@ test.describe('feedback', () => {
     await pick(page, '申请原因', '客户要求改期')
     await page.getByPlaceholder('请填写具体原因').fill('车已开到滨江店')
     await turn(page, '改约地址', '浙江省', '杭州市', '滨江区')
-    await page.getByPlaceholder('请输入详细地址').fill('江南大道228号')
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('获取工单信息失败')
+
+    // The order's street does not lie in the new district.
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('请输入详细地址')
     expect(await world.requests('AddAppointmentCommon')).toEqual([])
+    await page.getByPlaceholder('请输入详细地址').fill('江南大道228号')
     await button(page, '提交').click()
     await phone.called('closePop')
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({

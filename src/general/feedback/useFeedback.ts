@@ -42,9 +42,11 @@ export function useFeedback(row: OrderRow) {
   async function findOrder() {
     order.value = (await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))) ?? {}
     const { address, appointTime, ...place } = visitOf(order.value)
-    if (!visit.proCode) Object.assign(visit, place)
-    visit.address ||= address
     visit.appointTime ||= appointTime
+    // Its street lies in no other district.
+    if (visit.proCode) return
+    Object.assign(visit, place)
+    visit.address ||= address
   }
 
   /** A report can be made without the order. */

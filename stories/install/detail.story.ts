@@ -79,6 +79,18 @@ test('devices that moved stand in groups, old beside new', async ({ phone, page 
   await expect(page.getByText('服务费', { exact: true })).toBeHidden()
 })
 
+test('on the map nothing covers how far the handler still has to go', async ({ phone, world, page }) => {
+  const track = { workStatus: 6, operaterList: [{ operCode: 'anna' }], workSigningList: [] }
+  await world.patchOrder('WO-1', {
+    answers: {
+      'UserTrack/WorkOrderBasicInfo': { ...track, destinationLng: 120.21, destinationLat: 30.18 },
+      'UserTrack/OperaterBasicInfo': { status: 0, latestLocation: { lng: 120.206, lat: 30.1803 } },
+    },
+  })
+  await phone.open(detail('WO-1', '0102'))
+  await page.getByText('距离目的地0.4km').click({ trial: true, timeout: 5000 })
+})
+
 test('a value can be copied', async ({ phone, page, context }) => {
   await context.grantPermissions(['clipboard-read'])
   await phone.open(detail('WO-1', '0102'))

@@ -57,8 +57,8 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   const findHandler = latest((account: string) => getHandlerTrack(account, orderId()))
   const findTrack = latest((account: string) => getRecordedTrack(account, orderId()))
 
-  const pinAt = (at: Place, image: string, label?: string) =>
-    map?.marker({ at, image, size: [40, 45], anchor: [20, 40], label })
+  const pinAt = (at: Place, image: string, label?: string, level?: number) =>
+    map?.marker({ at, image, size: [40, 45], anchor: [20, 40], label, level })
 
   /** Tells whether there is nothing more to follow. */
   async function drawHandler(shown: Scene): Promise<boolean> {
@@ -71,7 +71,8 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
     if (!position) return true
     const destination = destinationOf(shown.order)
     const left = destination && `距离目的地${kilometres(metresBetween(position, destination))}km`
-    shown.person = pinAt(position, pins.handler, left)
+    // The one label that tells something new covers its neighbours.
+    shown.person = pinAt(position, pins.handler, left, 1000)
     return false
   }
   const following = usePoll(() => !scene || drawHandler(scene), 30_000, { firstNow: true })

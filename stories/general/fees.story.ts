@@ -133,6 +133,18 @@ test('a list to which the user returns while a fee is on its way shows it once i
   await expect(page.getByText('费用项目: 远程费')).toBeVisible()
 })
 
+test('a list that could not be had is asked for again, and says so', async ({ page, phone, world }) => {
+  await world.fail({ path: 'FeeApplyHis', status: 500, times: 1 })
+  await phone.open(list, { row: row('G-3') })
+  const retry = button(page, '申请记录加载失败，点击重试')
+  await expect(retry).toBeVisible()
+  await world.fail({ path: 'FeeApplyHis', delay: 1000, status: 500, times: 1 })
+  await retry.click()
+  await expect(button(page, '加载中…')).toBeDisabled()
+  await retry.click()
+  await expect(page.getByText('加载')).toHaveCount(0)
+})
+
 test('choices and periods are kept as their rule describes them', async ({ page, phone, world }) => {
   await phone.open(list, { row: row('G-3') })
   await button(page, '+ 新增费用申请').click()

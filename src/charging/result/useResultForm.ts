@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { getChargerOrder, type ChargerOrder } from '@/api/charging/orders'
 import type { OrderRow } from '@/api/orderRow'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
+import { lacksAnswer, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import { statusCheck, useStaleStatus } from '@/order/staleStatus'
 import { plainFailureToast } from '@/shell/http'
 import { confirmDialog } from '@/shell/notice'
@@ -70,8 +70,10 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
   // Asking again, because the order has changed, holds nothing up.
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
     slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
-  /** What holds the buttons until it is asked again. */
-  const failedFiles = () => stages.filter((stage) => stage.slot.state === 'failed' && !isSettled(stage))
+  /** What holds the buttons until it is asked again and has answered. */
+  const unknownFiles = () =>
+    stages.filter(({ slot, hasPlace }) => lacksAnswer(slot) && slot.rule === undefined && hasPlace())
+  const failedFiles = () => unknownFiles().filter(({ slot }) => slot.state === 'failed')
 
   function post(action: ResultAction) {
     order.operationType = operationType(kind, status(), action)
@@ -105,7 +107,8 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     post,
     outdated,
     ready: computed(() => !outdated.value && stages.every(isSettled)),
-    lacksRules: computed(() => failedFiles().length > 0),
+    lacksRules: computed(() => unknownFiles().length > 0),
+    mayAskRules: computed(() => failedFiles().length > 0),
     askRules: () => failedFiles().forEach(({ slot }) => void slot.retry()),
     asksReason,
     save: useStep('save'),

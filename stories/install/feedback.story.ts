@@ -151,12 +151,15 @@ test('an order that has lost its people gets them back with its former place', a
 })
 
 test('closing is asked for on purpose, and nothing is lost when it fails', async ({ phone, world, page }) => {
-  await world.fail({ path: 'GetChildDictionaryByCode', status: 400, body: ['系统繁忙'], times: 1 })
+  await world.fail({ path: 'GetChildDictionaryByCode', status: 400, body: ['系统繁忙'], times: 2 })
   await phone.open('#/addFeedback?id=F-0101-6')
   await result(page, '请求关闭').click()
   await expect(phone.toast).toHaveText('接口异常,请稍后再试,系统繁忙')
   await remark(page).fill('客户已提前还款')
-  await pick(page, '申请原因', '客户取消贷款')
+  // The sheet asks once more when it opens, and then whenever the user wants it.
+  await page.getByText('请选择申请原因').click()
+  await sheet(page).getByText('加载失败，点击重试').click()
+  await sheet(page).getByText('客户取消贷款').click()
 
   const question = page.locator('.van-dialog')
   await button(page, '提交').click()

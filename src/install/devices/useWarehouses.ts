@@ -29,6 +29,7 @@ export function useWarehouses(policy: WarehousePolicy) {
   const { order, clearCodes, isOtherPerson = isOtherAccount, forAnyGoods } = policy
   const list = shallowRef<Warehouse[]>([])
   const loading = ref(false)
+  const broken = ref(false)
   const chosenId = () => order().workOrderInfo.warehouseId
   /** Who was confirmed last, for each record that the screen has had. */
   const confirmed = new WeakMap<ServiceInfo, string>()
@@ -73,7 +74,9 @@ export function useWarehouses(policy: WarehousePolicy) {
       set()
       clearCodes('unlisted')
     } catch (failure) {
-      if (isCurrent()) (tellsWhy ? failureToast : plainFailureToast)(noList)(failure)
+      if (!isCurrent()) return
+      broken.value = true
+      ;(tellsWhy ? failureToast : plainFailureToast)(noList)(failure)
     }
   }
 
@@ -85,6 +88,7 @@ export function useWarehouses(policy: WarehousePolicy) {
     const isCurrent = () => own === newest && who() === askedFor
     list.value = []
     loading.value = true
+    broken.value = false
     await Promise.all([
       loadDefault(isCurrent),
       loadList(isCurrent).finally(() => own === newest && (loading.value = false)),
@@ -107,6 +111,8 @@ export function useWarehouses(policy: WarehousePolicy) {
   return reactive({
     list,
     loading,
+    /** The list could not be read. */
+    broken,
     /** For code searches and scans. */
     ids: computed(() => (chosenId() ? [chosenId()!] : [])),
     name: computed(() => order().workOrderInfo.warehouseName),

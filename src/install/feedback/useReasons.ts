@@ -28,6 +28,7 @@ export function useReasons(order: WorkOrderInfo) {
   return reactive({
     offered: toRef(dictionary, 'entries'),
     loading: toRef(dictionary, 'loading'),
+    broken: toRef(dictionary, 'broken'),
     chosen,
     load,
   })

@@ -34,12 +34,13 @@ const distinct = (order: OrderRecord, of: (row: GoodsRow) => string | null | und
   ...new Set(rowsOf(order).map(of)),
 ]
 
-/** Tells every row where in the car it may be fitted. */
-export async function findLocations(order: OrderRecord): Promise<void> {
+/** Tells every row where in the car it may be fitted; gives whether the places could be read. */
+export async function findLocations(order: OrderRecord): Promise<boolean> {
   const types = distinct(order, ({ materialTypeCode }) => materialTypeCode)
   const { customerId: CustomerId } = order.workOrderInfo
   const found = await getInstallLocations({ CustomerId }, types).catch(failureToast('安装位置获取失败,'))
   if (found?.length) for (const row of rowsOf(order)) row.installTypeList = locationsFor(row, found)
+  return !!found
 }
 
 /** Tells every row which materials may be fitted for it. */

@@ -79,17 +79,33 @@ test('devices that moved stand in groups, old beside new', async ({ phone, page 
   await expect(page.getByText('服务费', { exact: true })).toBeHidden()
 })
 
-test('on the map nothing covers how far the handler still has to go', async ({ phone, world, page }) => {
-  const track = { workStatus: 6, operaterList: [{ operCode: 'anna' }], workSigningList: [] }
-  await world.patchOrder('WO-1', {
-    answers: {
-      'UserTrack/WorkOrderBasicInfo': { ...track, destinationLng: 120.21, destinationLat: 30.18 },
-      'UserTrack/OperaterBasicInfo': { status: 0, latestLocation: { lng: 120.206, lat: 30.1803 } },
-    },
+for (const [side, lng] of [
+  ['west', 120.206],
+  ['east', 120.2141],
+] as const)
+  test(`on the map nothing covers how far the handler still has to go (${side})`, async ({
+    phone,
+    world,
+    page,
+  }) => {
+    const track = { workStatus: 6, operaterList: [{ operCode: 'anna' }], workSigningList: [] }
+    await world.patchOrder('WO-1', {
+      answers: {
+        'UserTrack/WorkOrderBasicInfo': { ...track, destinationLng: 120.21, destinationLat: 30.18 },
+        'UserTrack/OperaterBasicInfo': { status: 0, deviceNum: 1, latestLocation: { lng, lat: 30.1803 } },
+      },
+    })
+    await phone.open(detail('WO-1', '0102'))
+    const isClear = await page.getByText('距离目的地0.4km').evaluate((label) => {
+      const { left, width, top, height } = label.getBoundingClientRect()
+      return [0.1, 0.3, 0.5, 0.7, 0.9].every(
+        (part) => document.elementFromPoint(left + part * width, top + height / 2) === label,
+      )
+    })
+    expect(isClear).toBe(true)
+    await page.getByRole('button', { name: '提示' }).click()
+    await expect(page.getByText('多台设备登录，无法正常获取。')).toBeVisible()
   })
-  await phone.open(detail('WO-1', '0102'))
-  await page.getByText('距离目的地0.4km').click({ trial: true, timeout: 5000 })
-})
 
 test('a value can be copied', async ({ phone, page, context }) => {
   await context.grantPermissions(['clipboard-read'])

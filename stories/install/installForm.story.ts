@@ -30,17 +30,31 @@ test('a device that is searched for is not replaced by one scanned before', asyn
 }) => {
   const path = 'GetCodeByModel'
   await world.fail(noAutoSave)
-  await phone.open(address, { scans: [deviceNo] })
+  await phone.open(address, { scans: [deviceNo, deviceNo] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+  async function scanThenSearch(code: string) {
+    const scanned = page.waitForRequest((request) => request.url().includes(path))
+    await scan(page, device)
+    const reply = (await scanned).response()
+    await search(page, device, code)
+    return reply
+  }
+
   await world.fail({ path, delay: 3000, times: 1 })
-  const scanned = page.waitForRequest((request) => request.url().includes(path))
-  await scan(page, device)
-  await world.sent(path)
-  await search(page, device, '860000000000052')
-  await (await (await scanned).response())?.finished()
+  await (await scanThenSearch('860000000000052'))?.finished()
   await page.clock.runFor(500)
   await expect(codeField(page, device)).toContainText('860000000000052')
+
+  // Nor does anybody wait for that one, or hear that it is unknown.
+  await world.fail({ path, delay: 5000, status: 400, times: 1 })
+  const reply = scanThenSearch('860000000000053')
+  await expect(codeField(page, device)).toContainText('860000000000053')
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('请')
+  await (await reply)?.finished()
+  await page.clock.runFor(300)
+  await expect(phone.toast).not.toContainText('编码获取失败')
 })
 
 test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {

@@ -24,8 +24,12 @@ export function lacksWarehouse({ brandCode, orderType, goodsSource, warehouseIds
 
 const codeMark = 'qrcode='
 
-/** The record of a scanned code, or nothing when the scan is refused. */
-export async function resolveCode(scanned: string, rules: ScanRules): Promise<CodeRecord | undefined> {
+/** The record of a scanned code, or nothing when the scan is refused; while it is wanted, the user is told why. */
+export async function resolveCode(
+  scanned: string,
+  rules: ScanRules,
+  isWanted = () => true,
+): Promise<CodeRecord | undefined> {
   const { warehouseIds, query, link } = rules
   const place = link ? scanned.indexOf(codeMark) : -1
   const code = place < 0 ? scanned : scanned.slice(place + codeMark.length)
@@ -34,6 +38,6 @@ export async function resolveCode(scanned: string, rules: ScanRules): Promise<Co
     return warehouseIds ? undefined : { MaterialNO: code }
   const found = await findCodes(query, code, warehouseIds).catch(() => [])
   if (found.length === 1) return found[0]
-  toast('编码获取失败，请检查后重新扫码')
+  if (isWanted()) toast('编码获取失败，请检查后重新扫码')
   return undefined
 }

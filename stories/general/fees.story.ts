@@ -140,7 +140,7 @@ test('a list that could not be had is asked for again, and says so', async ({ pa
   await expect(retry).toBeVisible()
   await world.fail({ path: 'FeeApplyHis', delay: 1000, status: 500, times: 1 })
   await retry.click()
-  await expect(button(page, '加载中…')).toBeDisabled()
+  await expect(button(page, '申请记录加载中…')).toBeDisabled()
   await retry.click()
   await expect(page.getByText('加载')).toHaveCount(0)
 })

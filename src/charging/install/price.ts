@@ -1,9 +1,6 @@
 import type { InstallPrice } from '@/api/charging/products'
 import type { GoodsInfo } from '@/api/charging/orders'
 
-/** On the buttons that ask for it once more. */
-export const priceMissing = '商品信息加载失败，点击重试'
-
 export function takePrice(service: GoodsInfo, price: NonNullable<InstallPrice['GoodspriceExtra']>) {
   service.goodsPrice = price.GoodsPrice
   service.saleName = price.SaleName

@@ -54,15 +54,17 @@ export function usePile(order: ChargerOrder) {
   /** The newest price: null when there is none, nothing while nobody has told. */
   const price = shallowRef<InstallPrice | null>()
   const priceFailed = ref(false)
+  const loadingPrice = ref(false)
   const power = () => service.value.extraJsonModel?.powerCode
 
   async function loadPrice() {
     const asked = power()
-    priceFailed.value = false
+    loadingPrice.value = true
     const found = await getInstallPrice(pile.value.head, service.value).catch(
       failureToast('商品信息获取失败,'),
     )
     if (asked !== power()) return
+    loadingPrice.value = false
     priceFailed.value = found === undefined
     if (found === undefined) return
     price.value = found
@@ -144,6 +146,7 @@ export function usePile(order: ChargerOrder) {
     service,
     price,
     priceFailed,
+    loadingPrice,
     warehouses,
     loadingWarehouses,
     warehousesFailed,

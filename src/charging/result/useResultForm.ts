@@ -69,10 +69,9 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
 
   // Asking again, because the order has changed, holds nothing up.
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
-    slot.rule !== undefined || (slot.state === 'failed' && !hasPlace())
-  /** What holds the buttons until it is asked again and has answered. */
-  const unknownFiles = () =>
-    stages.filter(({ slot, hasPlace }) => lacksAnswer(slot) && slot.rule === undefined && hasPlace())
+    slot.rule !== undefined || (lacksAnswer(slot) && !hasPlace())
+  /** What holds the buttons until another try has been answered. */
+  const unknownFiles = () => stages.filter((stage) => lacksAnswer(stage.slot) && !isSettled(stage))
   const failedFiles = () => unknownFiles().filter(({ slot }) => slot.state === 'failed')
 
   function post(action: ResultAction) {
@@ -108,7 +107,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     outdated,
     ready: computed(() => !outdated.value && stages.every(isSettled)),
     lacksRules: computed(() => unknownFiles().length > 0),
-    mayAskRules: computed(() => failedFiles().length > 0),
+    asksRules: computed(() => !failedFiles().length),
     askRules: () => failedFiles().forEach(({ slot }) => void slot.retry()),
     asksReason,
     save: useStep('save'),

@@ -11,6 +11,7 @@ import {
   question,
   scan,
   search,
+  sheet,
 } from './deviceSteps'
 
 const id = '0101-site'
@@ -236,7 +237,7 @@ test('every device has its place and photos, and its card is waited for', async 
   await world.patchOrder(id, {
     record: { workGoodsInfo: [{ workGoodsInfo: goods, workGoodsDetail: [...rows!, ...others] }] },
   })
-  await world.fail({ path: 'GetRuleByLocation', status: 400, body: ['配置服务繁忙'], times: 1 })
+  await world.fail({ path: 'GetRuleByLocation', status: 400, body: ['配置服务繁忙'], times: 2 })
   await phone.open(address, { scans: [deviceNo, '860000000000052'] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
@@ -250,7 +251,21 @@ test('every device has its place and photos, and its card is waited for', async 
 
   await scan(page, '备用终端')
   await expect(codeField(page, device).last()).toContainText('860000000000052')
+  // The places that come for one device are there for the other, too.
+  const otherPlace = page.getByRole('tabpanel').locator(':text-is("安装位置")').last()
+  const close = async () => {
+    await sheet(page).getByText('取消').click()
+    await expect(sheet(page)).toHaveCount(0)
+  }
+  await otherPlace.click()
+  await expect(sheet(page).getByText('加载失败，点击重试')).toBeVisible()
+  await close()
   await pick(page, '安装位置', '中控台内部')
+  await otherPlace.click()
+  await sheet(page).getByRole('searchbox').fill('车顶')
+  await expect(sheet(page).getByText('没有匹配的结果')).toBeVisible()
+  await sheet(page).getByRole('searchbox').fill('')
+  await close()
 
   // A refused submit turns to the device on which something is missing.
   const missing = page.locator('.van-field', { hasText: '安装位置' }).last()

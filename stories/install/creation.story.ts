@@ -234,6 +234,7 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await expect(page.getByRole('radio', { name: '批发货品' })).toBeChecked()
   await button('确认').click()
   await expect(page.getByText('保险 - Pavono安心版')).toBeVisible()
+  await world.fail({ path: 'GetAuthorizationByNameAndCust', status: 500, times: 2 })
   await button('下一步').click()
 
   await fillVisit()
@@ -244,7 +245,9 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await fill('证件号', '32010219900101123x')
   await fill('开票价格（元）', '150000.5')
   await fill('贷款金额（元）', '100000')
-  await pick('第一受益人', '苏南银行无锡分行')
+  await field('第一受益人').click()
+  await sheet.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await take('苏南银行无锡分行')
   await pick('结算方式', '货到付款')
   const pickModel = async (model: string) => {
     await field('车型').click()

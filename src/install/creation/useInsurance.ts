@@ -30,18 +30,20 @@ export function useInsurance(insurance: Insurance) {
   const type = (cover.insuranceType ??= goods.goodsType ?? 0)
   const ofLoan = coversLoan(insurance)
 
-  let hasMaterial = false
+  let materialId: string | undefined
   const periodList = shallowRef<number[]>([])
   const loadingPeriodList = ref(false)
+  const periodListFailed = ref(false)
   const repaidList = shallowRef<Beneficiary[]>([])
   const loadingRepaidList = ref(false)
+  const repaidListFailed = ref(false)
 
   // Once the user has gone back, the insurance may be another.
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
   function followLoan() {
-    if (hasMaterial) return
+    if (materialId) return
     const years = Math.ceil((credit.loanPeriod ?? 0) / 12)
     periodList.value = upTo(years)
     cover.insurancePeriod = years || null
@@ -50,51 +52,69 @@ export function useInsurance(insurance: Insurance) {
   function followPayment() {
     if (credit.payType !== CarPayment.full) return
     credit.loanPeriod = 0
-    if (ofLoan && !hasMaterial) cover.insurancePeriod = 0
+    if (ofLoan && !materialId) cover.insurancePeriod = 0
   }
 
   async function loadMaterial() {
-    const details = await getGoodsDetails(goods.goodsId).catch(() => [])
-    const own = details.find(
-      ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
-    )
-    if (!own || hasLeft) return
-    hasMaterial = loadingPeriodList.value = true
+    if (!materialId) return
+    loadingPeriodList.value = true
+    periodListFailed.value = false
     try {
-      const material = await getMaterialInfo(own.MaterialId)
+      const material = await getMaterialInfo(materialId)
       if (hasLeft) return
       cover.pilferPrice = material?.materialSpec
       cover.insurancePeriod = yearsOf(material)
       periodList.value = upTo(cover.insurancePeriod ?? 0)
       if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
     } catch (failure) {
+      periodListFailed.value = true
       if (!hasLeft) plainFailureToast('获取保险期限失败')(failure)
     }
     loadingPeriodList.value = false
   }
 
+  async function findMaterial() {
+    const details = await getGoodsDetails(goods.goodsId).catch(() => [])
+    if (hasLeft) return
+    materialId = details.find(
+      ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
+    )?.MaterialId
+    await loadMaterial()
+  }
+
   async function loadBeneficiaries() {
     loadingRepaidList.value = true
+    repaidListFailed.value = false
     try {
       const reply = await getBeneficiaries(form.workOrderInfo.customerId)
       if (reply) repaidList.value = reply.Data ?? []
       else toast(nothingFound)
     } catch (failure) {
+      repaidListFailed.value = true
       failureToast('获取第一受益人失败')(failure)
     }
     loadingRepaidList.value = false
+  }
+
+  const screen = useScreenState()
+  /** A submit waits for it: the order and its premium depend on how long the insurance runs. */
+  const follow = (load: Promise<void>) =>
+    addPendingTask(
+      screen,
+      load.then(() => true),
+    )
+
+  /** For a sheet that opens: asks again for a list that could not be had. */
+  const offering = (failed: { value: boolean }, load: () => unknown) => () => {
+    if (failed.value) load()
+    return true
   }
 
   if (ofLoan) {
     followLoan()
     void loadBeneficiaries()
   } else if (cover.delayNum !== 1) cover.delayNum = 0
-  // A submit waits for it: the order and its premium depend on how long the insurance runs.
-  if (insuranceOne.includes(type) || type === liability.type)
-    addPendingTask(
-      useScreenState(),
-      loadMaterial().then(() => true),
-    )
+  if (insuranceOne.includes(type) || type === liability.type) follow(findMaterial())
   credit.payType ||= CarPayment.instalments
   followPayment()
 
@@ -104,8 +124,12 @@ export function useInsurance(insurance: Insurance) {
     ofLoan,
     periodList,
     loadingPeriodList,
+    periodListFailed,
+    offerPeriods: offering(periodListFailed, () => follow(loadMaterial())),
     repaidList,
     loadingRepaidList,
+    repaidListFailed,
+    offerBeneficiaries: offering(repaidListFailed, loadBeneficiaries),
     followLoan,
     followPayment,
   }

@@ -294,13 +294,12 @@ test('who has no right cannot change the team while the step is slow to say so',
 test('a look at the settlement units changes nothing', async ({ phone, world, page }) => {
   const workOrderInfo = { sourceType: 2, custStoreId: 'S3', custSettleId: 'J1', custSettleName: '原结算单位' }
   await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo } })
-  await world.fail({
-    path: 'GetCustInfoListByStoreId',
-    status: 200,
-    body: { Data: [{ Id: 'J3', CustName: '唯一的单位' }] },
-  })
+  const path = 'GetCustInfoListByStoreId'
+  await world.fail({ path, status: 500, times: 1 })
+  await world.fail({ path, status: 200, body: { Data: [{ Id: 'J3', CustName: '唯一的单位' }] } })
   await phone.open(dispatch('P-0101-3'))
   await field(page, '结算单位').click()
+  await button(page, '加载失败，点击重试').click()
   await expect(page.locator('.van-popup').getByText('唯一的单位')).toBeVisible()
   await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
   await expect(field(page, '结算单位')).toContainText('原结算单位')

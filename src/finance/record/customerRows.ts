@@ -10,6 +10,7 @@ import { heading, hint, questionsOn, wordOptions, yesOr, type Row, type Rows, ty
 export interface Units {
   options: Option<string>[]
   loading?: boolean
+  broken?: boolean
   mayOpen?(): unknown
 }
 
@@ -23,10 +24,10 @@ const conductQuestion = '请填写客户品行信息，如不务正业/信用差
 const noRepayment = { RepayName: null, RepayTime: null, RepayAmount: null, RepayMethod: null }
 const undecidedMethod = 3
 
-function incomeRows(answers: VisitRecord, { options, loading, mayOpen }: Units): Rows {
+function incomeRows(answers: VisitRecord, { options, loading, broken, mayOpen }: Units): Rows {
   const { choice, picker, line, area } = questionsOn(answers)
   const work = (whose: 'Customer' | 'ImmediateFamily'): Rows => [
-    picker(`${whose}UnitProperties`, '单位性质', options, { loading, mayOpen }),
+    picker(`${whose}UnitProperties`, '单位性质', options, { loading, broken, mayOpen }),
     line(`${whose}WorkingYears`, '工作年限', '请填写工作年限', 20),
     area(`${whose}Income`, '请填写收入情况', 50, { label: '收入情况' }),
     area(`${whose}Debt`, '请填写负债情况', 50, { label: '负债情况' }),

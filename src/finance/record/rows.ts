@@ -52,6 +52,7 @@ interface Picking<Value> extends Choosing<Value> {
   placeholder?: string
   text?: string | null
   loading?: boolean
+  broken?: boolean
   mayOpen?(): unknown
 }
 

@@ -20,6 +20,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   const info = order.workOrderInfo
   const mayChange = info.orderType === install && info.sourceType !== 0 && !order.auditType
   const units = shallowRef<SettlementUnit[]>([])
+  const unitsFailed = ref(false)
   const busy = ref(false)
 
   /** The newest choice counts: an earlier one stops at the answer for which it waits. */
@@ -59,8 +60,10 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   }
 
   async function listUnits(): Promise<SettlementUnit[]> {
+    unitsFailed.value = false
     if (!info.custStoreId) return []
     const found = await answer(getUnits(info.custStoreId)).catch(failureToast(serviceFailed))
+    unitsFailed.value = !found
     if (!found) return []
     units.value = found
     if (!found.length) toast('未获取到结算单位，请联系运维人员')
@@ -109,6 +112,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   return {
     mayChange,
     units,
+    unitsFailed,
     busy,
     pickStore: following(takeStore),
     pickUnit: following(takeUnit),

@@ -44,7 +44,7 @@ async function fail(c: Context, failure: Failure): Promise<Response | undefined>
   if (delay) await new Promise((passed) => setTimeout(passed, delay))
   if (page !== undefined) return c.html(page, 200, headers)
   if (delay && status === undefined && body === undefined) return undefined
-  return c.json(body ?? ['模拟的失败'], (status ?? 400) as ContentfulStatusCode, headers)
+  return c.json(body === undefined ? ['模拟的失败'] : body, (status ?? 400) as ContentfulStatusCode, headers)
 }
 
 /** What all services do around their answer: login, log, failures, encryption, token against double submits. */

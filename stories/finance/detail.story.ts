@@ -173,6 +173,10 @@ test('without rights or without the order, what is known still shows', async ({ 
   await expect(button(page, '加载中…')).toBeDisabled()
   await expect(row(page, '工单编号')).toContainText('FN-JR-1')
   await expect(button(page, '重新加载')).toHaveCount(0)
+
+  await world.fail({ path: 'FinanceCommon/GetOrderById', status: 200, body: null, times: 1 })
+  await phone.open(detail('JR-1'), hana)
+  await expect(button(page, '重新加载')).toBeVisible()
 })
 
 test('a call is confirmed first, unless the user has silenced that for thirty days', async ({

@@ -18,6 +18,11 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
     MaterialTypeCode: '010101',
     CustSettleId: 'J1',
   })
+  // The refused payment scrolls to what is missing; the second tap opens nothing that has come under the finger.
+  await button(page, '客户付款').dblclick({ delay: 60 })
+  await expect(phone.toast).toHaveText('故障诊断不能为空')
+  await page.clock.runFor(500)
+  await expect(sheet(page)).toHaveCount(0)
   await page.getByText('请选择故障诊断').click()
   await sheet(page).getByText('外部原因').click()
   await expect(sheet(page).locator('.option')).toHaveText(['设备被拆除', '设备进水'])

@@ -2,16 +2,22 @@ import { nextTick } from 'vue'
 import type { Fault } from './checks'
 import { useScreenState, type ScreenState } from './screenState'
 import { toast } from '../notice'
+import { ignoreSecondTap } from '../router/navigation'
 
 /** Says what is wrong, and turns to where it is to be mended if that is known. */
 export function tellFault(screen: ScreenState, fault: Fault): void {
   const { text, page, field } = typeof fault === 'string' ? { text: fault } : fault
   toast(text)
   if (page) screen.turnTo?.(page)
-  if (field)
-    void nextTick(() =>
-      document.querySelector(`[data-field="${field}"]`)?.scrollIntoView({ block: 'center' }),
-    )
+  if (field) void nextTick(() => showField(field))
+}
+
+function showField(name: string) {
+  const field = document.querySelector(`[data-field="${name}"]`)
+  if (!field) return
+  // The button may stand inside the page, and something else is under the finger then.
+  ignoreSecondTap()
+  field.scrollIntoView({ block: 'center' })
 }
 
 /** For what is checked outside an action's `checks`, which do this by themselves. */

@@ -94,7 +94,10 @@ it('counts a service for a car once, and lets others be counted', () => {
 })
 
 it('takes money only for what was counted', () => {
-  expect(findPaymentFault(orderOf('6101', [service('甲', 120), service('乙')]))).toBe('请填写商品数量')
+  expect(findPaymentFault(orderOf('6101', [service('甲', 120), service('乙')]))).toEqual({
+    text: '请填写商品数量',
+    field: 'goods1',
+  })
   expect(findPaymentFault(orderOf('6101', [service('甲', 120), service('乙', 120)]))).toBe(
     '所有商品数量之和不可大于200',
   )

@@ -58,9 +58,10 @@ export function completeOrder(order: OrderRecord): void {
 }
 
 /** What keeps the customer from paying. */
-export function findPaymentFault(order: OrderRecord): string | undefined {
+export function findPaymentFault(order: OrderRecord): Fault | undefined {
   if (order.workOrderInfo.orderType !== multiple) return undefined
-  if (goodsOf(order).some((goods) => !amountOf(goods))) return '请填写商品数量'
+  const empty = goodsOf(order).findIndex((goods) => !amountOf(goods))
+  if (empty >= 0) return { text: '请填写商品数量', field: `goods${empty}` }
   return isTooMuch(order) ? '所有商品数量之和不可大于200' : undefined
 }
 

@@ -34,6 +34,12 @@ it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
   expect(await findFault(order, isChange, rules)).toEqual(text && expect.objectContaining({ text }))
 })
 
+it('a device with a reason lacks nothing but its new number', async () => {
+  const rows = [{ id: 'D1' }, { id: 'D2', reasonCode: 'R', reasonId: 'R' }]
+  const order = { workOrderInfo: { id: 'O', orderType: '0104' }, workGoodsInfo: [{ workGoodsDetail: rows }] }
+  expect(await findFault(order, true, rules)).toEqual({ text: '您还未更换过设备', field: 'codeD2' })
+})
+
 it.each<[string, GoodsRow, boolean, boolean]>([
   ['reference files', { workResourceInfo: [{ sourceType: 1 }] }, false, true],
   ['photos', { workResourceInfo: [{ sourceType: 0 }] }, true, true],

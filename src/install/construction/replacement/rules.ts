@@ -74,6 +74,7 @@ export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRul
   const { privoder, areaType, serviceCode, serviceName } = order.workServiceInfo ?? {}
   const rows = rowsOf(order)
   const leading = leadingDevices(order)
+  const begun = rows.find((row) => row.reasonCode && !newNumberOf(row))
   return allFailures([
     {
       fails: () => clientTraits(order.workOrderInfo.customerId).areaType && !areaType,
@@ -86,7 +87,7 @@ export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRul
     {
       fails: () => isChange && !rows.some((row) => row.reasonId && newNumberOf(row)),
       text: '您还未更换过设备',
-      field: 'isChange',
+      field: begun ? fieldOf(begun, 'code') : 'isChange',
     },
   ])
 }

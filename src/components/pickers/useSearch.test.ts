@@ -60,4 +60,20 @@ describe('useSearch', () => {
     expect(search.rows.value).toEqual([])
     expect(find).toHaveBeenCalledTimes(2)
   })
+
+  it('asks again for what a list opens with, when that has failed', async () => {
+    const offer = vi
+      .fn(async (opening: boolean) => (opening ? ['全部'] : []))
+      .mockRejectedValueOnce(new Error())
+    const search = useSearch({ delay: 500, find: async () => [], whenEmpty: offer })
+    search.open()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(search.broken.value).toBe(true)
+    search.type('')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(search.rows.value).toEqual(['全部'])
+    search.type('')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(search.rows.value).toEqual([])
+  })
 })

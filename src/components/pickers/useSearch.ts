@@ -57,6 +57,8 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   const rows = shallowRef<Row[]>([])
   const busy = ref(false)
   const broken = ref(false)
+  /** What the list opens with could not be had. */
+  let openingFailed = false
 
   const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
   const request = latest(async (opening: boolean) =>
@@ -65,7 +67,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
 
   async function run(opening = false) {
     busy.value = true
-    broken.value = false
+    broken.value = openingFailed = false
     try {
       const found = await request(opening)
       const inVain = searches() && found?.length === 0
@@ -73,6 +75,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
       if (inVain) toast(toValue(nothing) ?? '')
     } catch (failure) {
       broken.value = true
+      openingFailed = opening
       if (options.emptiesOnFailure) rows.value = []
       if (failed !== undefined) failureToast(failed)(failure)
     }
@@ -90,7 +93,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   function type(typed: string) {
     close()
     text.value = typed
-    if (!delay || !typed) return void run()
+    if (!delay || !typed) return void run(openingFailed && !typed)
     busy.value = searches()
     later.start()
   }

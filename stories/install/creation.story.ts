@@ -292,6 +292,38 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   })
 })
 
+test('an insurance period that could not be read is asked for with the next choice', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { button, sheet, field, choose, take, pick, pickStore } = creating(page)
+  await phone.open(address, { person: 'fay' })
+  await pickStore('云杉租赁无锡滨湖店')
+  await expect(field('结算单位')).toHaveClass(/clickable/)
+  await pick('结算单位', '云杉租赁无锡分公司')
+  await button('添加').click()
+  await choose('批发货品')
+  await button('添加').click()
+  await take('有线标准版 W200')
+  await button('确认').click()
+  await button('添加').click()
+  await field('保险').click()
+  await pick('保险类型', '责信险')
+  await page.getByText('请选择具体保险').click()
+  await take('责信险标准版')
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(sheet).toHaveCount(0)
+  await button('确认').click()
+  const Data = { GoodsDetails: [{ MaterialId: 'M-POLICY', MaterialTypeCode: '030102' }] }
+  await world.fail({ path: 'GetGoodsDetailsById', status: 200, body: { Data } })
+  await world.fail({ path: 'v1/material/', status: 500, times: 1 })
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('获取保险期限失败')
+  await pick('贷款期限（月）', '18')
+  await expect(field('保险期限（年）')).toHaveText(/3$/)
+})
+
 test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({
   page,
   phone,

@@ -43,6 +43,8 @@ export function useInsurance(insurance: Insurance) {
   onScopeDispose(() => (hasLeft = true))
 
   function followLoan() {
+    // What the material says could not be read: each choice asks for it again.
+    if (periodListFailed.value) follow(loadMaterial())
     if (materialId) return
     const years = Math.ceil((credit.loanPeriod ?? 0) / 12)
     periodList.value = upTo(years)

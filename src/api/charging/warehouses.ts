@@ -25,12 +25,12 @@ export interface ChildWarehouse {
 async function answerTo<Row>(action: string, body: object) {
   const address = `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/${action}`
   const reply = await $api.post<{ Data?: Row[] | null } | null>(address, body, config.WAREHOUSECENTER_APPKEY)
-  return reply?.Data
+  return reply?.Data ?? null
 }
 
 const request = async <Row>(action: string, body: object) => (await answerTo<Row>(action, body)) ?? []
 
-/** The warehouses that an installer keeps; nothing when the centre doesn't say. */
+/** The warehouses that an installer keeps; null when the centre doesn't say. */
 export const getChildWarehouses = (ManagerLoginName: string) =>
   answerTo<ChildWarehouse>('GetChildWarehouseInfo', { ManagerLoginName })
 

@@ -98,7 +98,7 @@ export function usePile(order: ChargerOrder) {
     const found = await getChildWarehouses(login).catch(failureToast('出库仓库获取失败,'))
     if (login !== installer()) return
     loadingWarehouses.value = false
-    warehousesFailed.value = !found
+    warehousesFailed.value = found === undefined
     if (!found) return
     warehouses.value = found
     if (!found.length) toast('未获取到仓库')

@@ -29,6 +29,8 @@ export interface DemoOrder {
   picked?: Actor
   /** Exception feedback and appointments, newest first. */
   feedback?: Wire[]
+  /** Somebody has judged the work. */
+  isEvaluated?: boolean
   /** When the customer was shown the code to pay by. */
   payAsked?: string
   /** Who has read or saved the record since its last change. */

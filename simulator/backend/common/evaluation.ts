@@ -30,8 +30,10 @@ export default {
       'OrderEvaluate/AddOrderEvaluateInfo',
       { workOrderId: 'text', evaluateLevel: 'text', evaluateRemark: 'text?', ifCommonMessage: 'number' },
       ({ world, person, given }) => {
+        const order = orderOf(world, given.workOrderId)
+        order.isEvaluated = true
         evaluations(world).push({
-          workOrderId: orderOf(world, given.workOrderId).id,
+          workOrderId: order.id,
           evaluateTime: world.now,
           evaluatePersonName: person.displayName,
           evaluatePersonRole: person.work,

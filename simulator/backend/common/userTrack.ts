@@ -15,14 +15,14 @@ const way = [
   [0, 0],
 ] as const
 
-/** Where the handler of an order has signed that he sets off or has arrived. */
-const signs = inWorld(() => new Map<string, { signType: number; at: Place }[]>())
+/** Where and when the handler of an order has signed that he sets off or has arrived. */
+const signs = inWorld(() => new Map<string, { signType: number; at: Place; time: string }[]>())
 
 export function noteSign(world: World, { workOrderId, signType, signLng, signLat }: SignIn): void {
   if (!workOrderId || !signLng || !signLat) return
   const noted = signs(world).get(workOrderId) ?? []
   const at = { lng: Number(signLng), lat: Number(signLat) }
-  signs(world).set(workOrderId, [...noted, { signType: signType ? 2 : 0, at }])
+  signs(world).set(workOrderId, [...noted, { signType: signType ? 2 : 0, at, time: world.now }])
 }
 
 export const forgetSigns = (world: World, orderId: string) => signs(world).delete(orderId)
@@ -34,6 +34,13 @@ const waitsForSign = (world: World, order: DemoOrder) =>
   order.line === 'general' &&
   order.orderType !== '9201' &&
   (!hasArrived(order) || world.moved.includes(order.id))
+
+function minutesOf(world: World, order: DemoOrder) {
+  const signed = signs(world).get(order.id)
+  if (!signed) return hasArrived(order) ? 45.4 : 0
+  const [first, last] = [signed[0]!, signed.at(-1)!].map(({ time }) => Date.parse(`${time}Z`))
+  return (last! - first!) / 60_000
+}
 
 /**
  * The phone on the desk stands still, and so does whoever has set off with it. All others come nearer with the world's
@@ -59,7 +66,7 @@ export default {
       const { end, signed } = journeyOf(world, order)
       return {
         workStatus: order.status,
-        duration: { totalMinutes: hasArrived(order) ? 45.4 : 0 },
+        duration: { totalMinutes: minutesOf(world, order) },
         operaterList: (order.actors.length ? order.actors : [{ loginName: 'wangwuab12' }]).map(
           ({ loginName }) => ({ operCode: loginName }),
         ),

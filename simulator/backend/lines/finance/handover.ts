@@ -6,7 +6,7 @@ import type { Feature } from '../../feature'
 import type { Call } from '../../api'
 import { Refusal } from '../../refusal'
 import { decide, orderOf, runtimeItem } from '../../workflow'
-import { financeOrder, isBeforeLoan, recordOf } from './order'
+import { financeOrder, isBeforeLoan, planVisit, recordOf } from './order'
 
 const orderFields = { workOrderId: 'text', appCode: 'text', orderType: 'text', subjectCode: 'text' } as const
 
@@ -40,8 +40,7 @@ export default {
       const order = waitingOrder(call, call.given.workOrderId, 4)
       const outcome = isBeforeLoan(order) ? 'APPOINT' : 'PASS'
       decide(call.world, order, call.person, ({ code }) => code === outcome)
-      recordOf(order).basicModule.appointmentInfo.estimatedDepartureTime =
-        call.given.estimatedDepartureTime?.slice(0, 19) ?? null
+      planVisit(order, call.given.estimatedDepartureTime?.slice(0, 19) ?? null)
     })
 
     on.when(({ given }) => given.teamCode === settings.TEAMMANAGEMENT_JRTEAMCODES).post(

@@ -71,6 +71,14 @@ export function recordOf({ record, status }: DemoOrder): FinanceOrder {
   return order
 }
 
+/** The day on which the visitor means to come; the order tells it in two places. */
+export function planVisit(order: DemoOrder, time: string | null): void {
+  const record = recordOf(order)
+  record.basicModule.appointmentInfo.estimatedDepartureTime = time
+  const business = JSON.parse(record.jsonModule?.bussinessJson ?? '{}') as BusinessData
+  record.jsonModule = { bussinessJson: JSON.stringify({ ...business, appointTime: time }) }
+}
+
 export const isBeforeLoan = (order: DemoOrder) =>
   recordOf(order).recordModule.subjectName === subjects.beforeLoan.subjectName
 

@@ -3,7 +3,7 @@ import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
 import type { DemoOrder } from '../../world'
-import { recordOf } from './order'
+import { planVisit, recordOf } from './order'
 
 interface Schedule {
   frequency: number
@@ -62,7 +62,7 @@ export default {
           newValue: appointTime,
           remark: reason || null,
         })
-        recordOf(order).basicModule.appointmentInfo.estimatedDepartureTime = `${appointTime}T00:00:00`
+        planVisit(order, `${appointTime}T00:00:00`)
       },
     )
   },

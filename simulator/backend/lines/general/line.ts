@@ -2,6 +2,7 @@ import type { Line, Steps } from '../../feature'
 import { passAudit } from '../../workflow'
 import { listed, popup } from './order'
 import { listedRoadside, roadsideType } from './roadsideOrder'
+import { travelButtons } from './travel'
 
 const statusNames: Record<number, string> = {
   1: '草稿',
@@ -61,7 +62,9 @@ export const general: Line = {
       ...(order.status === 1 ? [popup(order, '提交', 'editCommit', '1000_0001')] : []),
       ...(order.status === 3 ? [popup(order, '分派', 'dispatchOperation', '1000_0006')] : []),
       ...(order.status === 4 ? [popup(order, '接单', 'takerOrder', '1000_0002')] : []),
-      ...(order.status === 6 ? [popup(order, '提交结果', 'submitResult', '1000_0005')] : []),
+      ...(order.status === 6
+        ? [...travelButtons(order), popup(order, '提交结果', 'submitResult', '1000_0005')]
+        : []),
       popup(order, '详情', 'orderDetail', '1000_0009'),
       ...(order.status === 7 && roles.includes('ROLES_YWZH') ? [passAudit(order.id)] : []),
     ])

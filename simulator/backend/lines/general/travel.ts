@@ -17,7 +17,7 @@ type Travelled = GeneralOrder & { trip?: 'underWay' | 'arrived' }
 export const tripOf = ({ record }: DemoOrder) => (record as Travelled).trip
 export const forgetTrip = ({ record }: DemoOrder) => delete (record as Travelled).trip
 
-/** For an order that somebody has taken. */
+/** For an order that somebody has taken: the way there comes before its result. */
 export function travelButtons(order: DemoOrder): OrderScreen[] {
   if (!tripOf(order)) return [popup(order, '出发', 'setOff', '1000_0003')]
   return tripOf(order) === 'underWay'
@@ -70,6 +70,5 @@ export default {
       },
     )
   },
-  buttons: (order) => (order.status === 6 && order.orderType !== '9201' ? travelButtons(order) : []),
   attachmentRules: { RTC202210118979: () => [wanted('车辆照片', '需展示车牌', 1, 3)] },
 } satisfies Feature

@@ -62,6 +62,7 @@ test('an errand goes from its dispatch to the return of its documents', async ({
   await tap('提交')
 
   await begin('已接单', '收件')
+  await app.getByPlaceholder('请填写详细地址').fill('龙井路128号')
   await tap('确认')
   await app.getByText('请选择已集齐的文件').click()
   await app.getByText('全选').click()
@@ -105,6 +106,7 @@ test('an errand goes from its dispatch to the return of its documents', async ({
     record: {
       orderInfo: { appointRemark: '车主十点到车管所', signUpStatus: 1, customerPayStatus: 1 },
       fileReceiveReturnInfo: { receiveInfo: { receiveName: '李伟' }, receiveState: 1, returnState: 1 },
+      addressInfo: [{ addressTypeCode: '301', areaName: '南山区', address: '龙井路128号' }],
     },
   })
 })

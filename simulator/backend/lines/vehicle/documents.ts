@@ -7,7 +7,7 @@ import type { Given } from '../../fields'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
 import type { DemoOrder, World } from '../../world'
-import { recordOf } from './order'
+import { keepActualPlace, recordOf } from './order'
 
 /** The files of a stage take the place of those that it had. */
 function store(order: DemoOrder, stage: number, files: unknown[]) {
@@ -53,8 +53,22 @@ export default {
     // Only 深圳 has a policy; nobody has entered the documents of its 盐田区.
     on.post(
       'CarAgentOrder/GetPolicyFileList',
-      { workOrderId: 'text', provinceCode: 'text', cityCode: 'text', areaCode: 'text', isOnRecord: 'flag' },
-      ({ given: { cityCode, areaCode, isOnRecord } }) => {
+      {
+        workOrderId: 'text',
+        provinceCode: 'text',
+        provinceName: 'text',
+        cityCode: 'text',
+        cityName: 'text',
+        areaCode: 'text',
+        areaName: 'text',
+        address: 'text?',
+        isOnRecord: 'flag',
+      },
+      ({ world, given }) => {
+        const { provinceCode: proCode, provinceName: proName, cityCode, areaCode, isOnRecord } = given
+        const record = recordOf(orderOf(world, given.workOrderId))
+        keepActualPlace(record, { ...given, proCode, proName })
+        record.policyInfo.policyIsOnRecord = isOnRecord
         if (cityCode !== '440300') return { usePolicy: 0, files: null }
         const names = [
           '机动车登记证书',

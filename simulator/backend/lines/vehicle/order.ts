@@ -1,5 +1,5 @@
 import type { ResourceItem } from '../../../../src/api/resource'
-import type { Documents, StaffCheck, VehicleOrderInfo } from '../../../../src/api/vehicle/orders'
+import type { Documents, Place, StaffCheck, VehicleOrderInfo } from '../../../../src/api/vehicle/orders'
 import { people } from '../../../shared/people'
 import { merge } from '../../merge'
 import { actorOf } from '../../workflow'
@@ -32,6 +32,18 @@ export function recordOf({ record, status }: DemoOrder): VehicleRecord {
   const order = record as VehicleRecord
   order.orderInfo.workStatus = status
   return order
+}
+
+export const isActualPlace = ({ addressTypeCode }: VehicleRecord['addressInfo'][number]) =>
+  addressTypeCode === '301'
+
+/** Where the errand is really done: told with the receipt, and again with the result. */
+export function keepActualPlace(record: VehicleRecord, place: Place) {
+  const { proCode, proName, cityCode, cityName, areaCode, areaName, address } = place
+  record.addressInfo = [
+    ...record.addressInfo.filter((one) => !isActualPlace(one)),
+    { proCode, proName, cityCode, cityName, areaCode, areaName, address, addressTypeCode: '301' },
+  ]
 }
 
 export const file = (sourceType: number, name: string, fileType = 'jpg'): ResourceItem => ({

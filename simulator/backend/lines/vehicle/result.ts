@@ -11,7 +11,7 @@ import { Refusal } from '../../refusal'
 import { decide, orderOf } from '../../workflow'
 import { inWorld, type DemoOrder, type World } from '../../world'
 import { keepFilers } from './filing'
-import { file, recordOf, vehicleOrder, type Demo, type VehicleRecord } from './order'
+import { file, isActualPlace, keepActualPlace, recordOf, vehicleOrder, type Demo } from './order'
 import { mortgagees } from './resultSources'
 
 const methods = entries('HM', ['车管所', '邮政网点', '线上办理'])
@@ -28,8 +28,6 @@ const codeOf = (rows: { name: string; code: string }[], wantedName?: string | nu
 
 /** What a result says of the filing, by order; the detail doesn't get it. */
 const filings = inWorld(() => new Map<string, ServiceRecord['funderRecordInfo']>())
-
-const isActualPlace = ({ addressTypeCode }: VehicleRecord['addressInfo'][number]) => addressTypeCode === '301'
 
 function serviceRecord(world: World, order: DemoOrder): ServiceRecord & { workOrderId: string } {
   const record = recordOf(order)
@@ -148,18 +146,7 @@ export default {
       const { funderRecordInfo: funder, reserveFundInfo, recordBasicInfo } = posted
       takeResult(world, order, person, posted, [7, 12, 13])
       const record = recordOf(order)
-      const { proCode, proName, cityCode, cityName, areaCode, areaName, address } = funder ?? {}
-      const place = {
-        proCode,
-        proName,
-        cityCode,
-        cityName,
-        areaCode,
-        areaName,
-        address,
-        addressTypeCode: '301',
-      }
-      record.addressInfo = [...record.addressInfo.filter((one) => !isActualPlace(one)), place]
+      keepActualPlace(record, funder ?? {})
       record.workOrderRecordInfo = posted.workOrderRecordInfo ?? {}
       record.recordInfo = posted.recordSubjectDetails ?? []
       record.stockFiles = posted.stockFiles ?? []

@@ -156,6 +156,20 @@ test.describe('arriving', () => {
     await expect(button(page, '到达')).toBeHidden()
   })
 
+  test('lets a result be handed in whose form was opened before', async ({ page, phone, world }) => {
+    await phone.open('#/orderDetail/0101-6?orderType=0101', { place: at(120.2103, 30.1875) })
+    await button(page, '提交结果').click()
+    await expect(button(page, '确认')).toBeVisible()
+    await phone.back()
+
+    await button(page, '到达').click()
+    await button(page, '确定').click()
+    await world.sent('Order/VeSignIn')
+    await button(page, '提交结果').click()
+    await button(page, '确认').click()
+    await expect(button(page, '提交')).toBeVisible()
+  })
+
   test('a silent phone can be asked again, also after the screen was left and opened once more', async ({
     page,
     phone,

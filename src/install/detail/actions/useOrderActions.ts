@@ -9,6 +9,7 @@ import { closePage } from '@/shell/screen/exits'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
 import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { dropScreen } from '@/shell/screen/screenState'
 import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import * as types from '../../orderTypes'
 import type { ActionName, Situation } from './available'
@@ -22,6 +23,8 @@ const constructionScreens: Record<string, RouteName | undefined> = {
   [types.film]: 'orderAutoFilm',
   [types.inspection]: 'orderDetect',
 }
+
+const formOf = (orderType: string) => constructionScreens[orderType] ?? 'orderGeneral'
 
 /** Acceptances of earlier orders stand for good. */
 const firstCancellable = '2020-01-17T21:00:00'
@@ -88,12 +91,14 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
 
     async arrive() {
       const { id, orderType } = info()
-      if (await ownStep(false))
-        await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: Provider.install } })
+      if (!(await ownStep(false))) return
+      await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: Provider.install } })
+      // A form that was opened before knows of no arrival: it would take no result, and its save would undo the arrival.
+      dropScreen(formOf(orderType), id)
     },
 
     async submit() {
-      if (await ownStep(false)) await open(constructionScreens[info().orderType] ?? 'orderGeneral')
+      if (await ownStep(false)) await open(formOf(info().orderType))
     },
 
     async correct() {

@@ -71,6 +71,7 @@ test('a pile goes from its order to the passed installation, between installer a
   await attach(app)
   await finish('提交', '勘测待质检')
   await pass('待安装')
+  await expect(listed).toContainText('轮到孙琪')
 
   // The pile is the client's; the owner pays for five more metres of cable.
   await openOrder()

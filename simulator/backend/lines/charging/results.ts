@@ -6,7 +6,7 @@ import { answersTo, keepAnswers } from '../../common/dynamicForm'
 import { wanted } from '../../data/attachments'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
-import { decide, orderOf } from '../../workflow'
+import { decide, orderOf, stepOf } from '../../workflow'
 import type { DemoOrder } from '../../world'
 import { isPaid } from './addOnFee'
 import { addOnOf, keepRecord, keptOf } from './record'
@@ -39,7 +39,8 @@ function keepFiles(order: DemoOrder, stages: number[], sent?: ResourceItem[] | n
   ]
 }
 
-const moveOn = ({ world, person }: Call, order: DemoOrder, sent: ChargerOrder, passed = 'PASS') =>
+function moveOn({ world, person }: Call, order: DemoOrder, sent: ChargerOrder, passed = 'PASS') {
+  const worker = order.activities.at(-1)?.actors ?? []
   decide(
     world,
     order,
@@ -47,6 +48,9 @@ const moveOn = ({ world, person }: Call, order: DemoOrder, sent: ChargerOrder, p
     ({ code }) => code === (sent.operationType === fail ? 'REJECT' : passed),
     sent.chpWorkOrderInfo?.lastAuditRejectRemark,
   )
+  // From its inspection an order comes back to whoever did the work.
+  if ((sent.operationType ?? 0) >= pass && stepOf(world, order)) order.actors = worker
+}
 
 function keepSurvey(call: Call) {
   const sent = call.body as SurveyResult
@@ -100,7 +104,10 @@ export default {
       (call) => {
         const sent = call.body as SurveyResult
         const ends = sent.operationType === pass && sent.surveyResult === false
-        moveOn(call, keepSurvey(call), sent, ends ? 'END' : 'PASS')
+        const order = keepSurvey(call)
+        moveOn(call, order, sent, ends ? 'END' : 'PASS')
+        // The installer has yet to be named.
+        if (order.status === 32 && sent.isInstalledSelf === false) order.actors = []
       },
     )
 

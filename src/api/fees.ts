@@ -32,19 +32,8 @@ export interface FeeLogEntry {
 const read = async <Data>(action: string, query: Record<string, string>) =>
   (await $api.get<{ data?: Data | null } | null>(action, query))?.data
 
-/** Settles with the changes that are on their way. */
-let changed: Promise<unknown> = Promise.resolve()
-
-function change(request: Promise<unknown>) {
-  changed = Promise.all([changed, request.catch(() => undefined)])
-  return request
-}
-
-/** Waits for changes that are on their way: who goes back to his list meanwhile finds them there. */
-export async function getFeeApplications(workOrderId: string) {
-  await changed
-  return read<ListedFee[]>('CostDetail/FeeApplyHis', { workOrderId })
-}
+export const getFeeApplications = (workOrderId: string) =>
+  read<ListedFee[]>('CostDetail/FeeApplyHis', { workOrderId })
 
 /** What a finance order may still claim. */
 export const getEnabledFeeItems = async (workOrderId: string) =>
@@ -58,10 +47,9 @@ export const getFeeApplyLog = async (Id: string) =>
 
 /** With the `id` of a withdrawn application, that one is filed again. */
 export const addFeeApply = (application: FeeApplyInfo & { workOrderId: string }) =>
-  change($api.post('CostDetail/AddFeeApply', application))
+  $api.post('CostDetail/AddFeeApply', application)
 
 export const cancelFeeApply = (workOrderId: string, { id, feeItemName }: FeeApplyInfo, Reason: string) =>
-  change($api.post('CostDetail/CancelFeeApply', { Id: id, workOrderId, Reason, feeItemName }))
+  $api.post('CostDetail/CancelFeeApply', { Id: id, workOrderId, Reason, feeItemName })
 
-export const deleteFeeApply = ({ id }: FeeApplyInfo) =>
-  change($api.get('CostDetail/DeleteFeeApply', { Id: id }))
+export const deleteFeeApply = ({ id }: FeeApplyInfo) => $api.get('CostDetail/DeleteFeeApply', { Id: id })

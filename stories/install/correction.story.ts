@@ -58,6 +58,28 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   expect(await world.requests('WorkflowRuntime/Audit')).toHaveLength(1)
 })
 
+const busy = '正在处理，请稍候'
+
+test('nobody steps back to the hand-in before his correction is saved', async ({ phone, world, page }) => {
+  await phone.open('#/orderRevise/C-0101-8?orderType=0101')
+  await page.getByText('修改施工信息').click()
+  await page.getByLabel('新施工备注').fill('更正备注')
+  await world.fail({ path: 'SaveMateCode', status: 400, body: ['工单已锁定'], delay: 1000, times: 1 })
+  await button(page, '保存').click()
+  await world.sent('SaveMateCode')
+  await phone.back()
+  await expect(phone.toast).toHaveText(busy)
+  await expect(phone.toast).toContainText('工单已锁定')
+
+  await button(page, '保存').click()
+  await expect(phone.toast).toContainText('修改成功')
+  await phone.back()
+  await expect(page).toHaveURL(/codingRevise/)
+  await expect(phone.toast).toContainText('修改成功')
+  // The screen goes back by itself.
+  await expect(page).toHaveURL(/orderRevise/)
+})
+
 test('a correction that is on its way is not handed in again by whoever comes back to it', async ({
   phone,
   world,
@@ -76,7 +98,11 @@ test('a correction that is on its way is not handed in again by whoever comes ba
   await expect(page).toHaveURL(/orderRevise/)
 
   await phone.back()
-  await button(page, '录错修改').click()
+  await expect(phone.toast).toHaveText(busy)
+  await phone.go('#/tools')
+  await expect(page).toHaveURL(/tools/)
+  await phone.back()
+  await expect(page).toHaveURL(/orderRevise/)
   await submit.click()
   release()
   await expect(phone.toast).toHaveText('提交成功')

@@ -26,10 +26,7 @@ export function useHub(id: string, orderType: string) {
     const { workStatus } = screen.data!
     if (!isRejected(workStatus)) return '修改成功'
     dropScreen('orderDetail', id)
-    const notice = await decisions.decide('submitCorrection', ownStep, { workStatus })
-    // Whoever has gone back meanwhile and returns would hand it in again.
-    dropScreen('orderRevise', id)
-    return notice
+    return decisions.decide('submitCorrection', ownStep, { workStatus })
   }
 
   const submit = useAction({ send, done: toast, then: closePage() })

@@ -102,9 +102,12 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     return end()
   }
 
+  const leave = useLeave()
   const show = useAction({
-    send: (code: () => Promise<Exit | undefined>) => code().catch(giveUp),
-    then: (exit) => exit,
+    async send(code: () => Promise<Exit | undefined>) {
+      const exit = await code().catch(giveUp)
+      if (exit) leave(exit)
+    },
   })
   const cancel = useAction({
     confirm: () => confirmDialog({ message: '取消支付后二维码将失效，确认取消支付吗？' }),
@@ -116,7 +119,6 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     done: '支付二维码已失效！',
     then: () => end(),
   })
-  const leave = useLeave()
 
   useScreen({
     load() {

@@ -6,7 +6,6 @@ import { paymentBack, type Exit } from '@/shell/screen/exits'
 import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
-import { topOverlay } from '@/shell/back/overlays'
 import { blockingBack } from '@/shell/back/useBackKey'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -28,7 +27,6 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   const roles = useRoles()
   const proof = createProof(id, orderType)
   const photos = ref<ResourceItem[]>([])
-  let needless = false
 
   const end = () => paymentBack(() => roles.holds(listRoles, 'prefix'))
 
@@ -44,8 +42,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   async function send(): Promise<Exit> {
     const told = await proof.handIn(photos.value)
-    needless = !told
-    if (needless && !onlyOnline) return toCode
+    if (!told && !onlyOnline) return toCode
     if (told) toast(told)
     return end()
   }
@@ -58,10 +55,6 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   const leave = useLeave()
 
   onBeforeRouteLeave(({ name }) => {
-    if (submit.running.value && !needless) {
-      topOverlay()?.onBack()
-      return false
-    }
     if (!onlyOnline || name !== 'orderPayment') return true
     // That screen would only lead here again.
     leave(end())

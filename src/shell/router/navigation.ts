@@ -10,6 +10,9 @@ let behind = ''
 /** Whether the latest change of screen went back; settled before any screen hears of the change. */
 export const wentBack = () => backwards
 
+/** For a guard: whether the change of screen that it is asked about goes back. */
+export const goesBack = () => position() < last
+
 /** Whether a screen of ours lies behind this one, so that going back stays in the page. */
 export const canGoBack = () => !!(history.state as { back?: string } | null)?.back
 

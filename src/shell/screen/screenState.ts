@@ -12,17 +12,21 @@ import {
   type Component,
   type InjectionKey,
 } from 'vue'
-import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { onBeforeRouteLeave, type RouteLocationNormalizedLoaded } from 'vue-router'
+import { tellBusy } from '../back/useBackKey'
+import { goesBack } from '../router/navigation'
 import type { RouteName } from '../router/screenRow'
 
 /** What the parts of one shown screen share. */
 export interface ScreenState {
   /** The lock: an action runs, or the screen is ending. */
   readonly busy: boolean
-  /** The action that runs; `goesOn` where it doesn't need the user on this screen. */
-  action?: { by: symbol; goesOn: boolean }
+  /** A step back has to wait: what ends the screen is on its way, and the one behind would work with old data. */
+  readonly held: boolean
+  /** The action that runs; `goesOn` where it doesn't need the user here, `holds` once it sends what ends the screen. */
+  action?: { by: symbol; goesOn: boolean; holds?: boolean }
   /** From the moment in which the screen's exit is settled until the page has gone. */
-  ending?: { by?: symbol; timer: ReturnType<typeof setTimeout> }
+  ending?: { by?: symbol; holds: boolean; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; what comes late must not reach it. */
   left: boolean
   /** Turns to a page of the screen's form. */
@@ -35,6 +39,9 @@ const newState = () =>
   reactive<ScreenState>({
     get busy() {
       return !!(this.action || this.ending)
+    },
+    get held() {
+      return !!(this.ending ?? this.action)?.holds
     },
     left: false,
     pendingTasks: markRaw(new Set()),
@@ -71,6 +78,12 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       })
       onDeactivated(leave)
       onBeforeUnmount(leave)
+      onBeforeRouteLeave(() => {
+        if (!shared.held || !goesBack()) return true
+        // Once all is saved, the word of it stays in sight.
+        if (shared.action) tellBusy()
+        return false
+      })
       return () => slots.default?.()
     },
   })

@@ -45,7 +45,7 @@ export interface ActionSteps<Args extends unknown[], Result> {
   done?: string | ((result: Result) => unknown)
   /** The context in front of the server's reason, or a handler of its own. */
   failed?: string | ((failure: unknown) => unknown)
-  /** How the screen ends; without one it stays. */
+  /** How the screen ends; without one it stays. From `send` until then a step back has to wait. */
   then?: Exit | ((result: Result) => Exit | undefined | void)
   /** In place of `then`: how the screen ends whatever the server says. */
   thenAnyway?: Exit
@@ -84,6 +84,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     if (wrong) return tellFault(screenState, wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
     stopIfLeft(screenState)
+    screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
     if (result === stopped) return
     if (typeof steps.done === 'string') toast(steps.done)

@@ -8,9 +8,10 @@ const graceAfterLeaving = 3000
 /** Locks the screen and takes the exit after its wait. A screen ends once: the first exit holds. */
 export function endScreen(screen: ScreenState, { wait, leave }: Exit, by?: symbol): void {
   if (screen.ending) return
-  const after = (delay: number, act: () => void) => (screen.ending = { by, timer: setTimeout(act, delay) })
-  after(wait, () => {
-    after(graceAfterLeaving, () => (screen.ending = undefined))
+  const after = (delay: number, holds: boolean, act: () => void) =>
+    (screen.ending = { by, holds, timer: setTimeout(act, delay) })
+  after(wait, !!by, () => {
+    after(graceAfterLeaving, false, () => (screen.ending = undefined))
     if (!screen.left) leave()
   })
 }

@@ -8,21 +8,23 @@ import { readStep, type Step } from '@/order/workflow/step'
 import { firstMessage, isUnanswered } from '@/shell/http/failure'
 import { alertDialog, confirmDialog, toast } from '@/shell/notice'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
-import { closePage, type Exit } from '@/shell/screen/exits'
+import { closePage } from '@/shell/screen/exits'
 import { stopped, stopWith, useAction, useStopIfLeft } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { session } from '@/shell/session'
 import { trailerWarning } from '../order'
 import type { ActionName, Situation } from './buttons'
 
 const orderType = config.ORDERTYPECODE_VEHICLEBUSINESS
 
-/** What happens at a tap, link by link. One that stops the chain has told the user why, or gives the page's exit. */
-type Link = () => Promise<Exit | void> | Exit | void
+/** What happens at a tap, link by link. One that stops the chain has told the user why. */
+type Link = () => Promise<void> | void
 
 /** What the buttons of an errand do. */
 export function useActions(id: string, situation: () => Situation) {
   const router = useRouter()
   const stopIfLeft = useStopIfLeft()
+  const leave = useLeave()
   const question = reactive({
     about: undefined as 'withdraw' | 'cancel' | undefined,
     shows: false,
@@ -57,7 +59,8 @@ export function useActions(id: string, situation: () => Situation) {
       if (isUnanswered(failure) || !firstMessage(failure)) throw failure
       stopIfLeft()
       await alertDialog({ message: firstMessage(failure) })
-      return closePage()
+      leave(closePage())
+      throw stopped
     }
   }
 
@@ -100,14 +103,12 @@ export function useActions(id: string, situation: () => Situation) {
       try {
         for (const link of chains[name]) {
           stopIfLeft()
-          const exit = await link()
-          if (exit) return exit
+          await link()
         }
       } finally {
         running.value = undefined
       }
     },
-    then: (exit) => exit,
   })
 
   const decisions = createDecisions()

@@ -2,10 +2,12 @@ import { onActivated } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { cameFrom } from '@/shell/router/navigation'
 import { closePage } from '@/shell/screen/exits'
+import { useScreenState } from '@/shell/screen/screenState'
 import { useLeave } from '@/shell/screen/useLeave'
 
 /** A result that has been handed in is no place to go back to: the way leads on to where the user began. */
 export function useWayBack(id: string) {
+  const screen = useScreenState()
   const leave = useLeave()
   let fromSubmitPage = false
 
@@ -17,7 +19,8 @@ export function useWayBack(id: string) {
   onActivated(noteEntry)
 
   onBeforeRouteLeave((to, { query }) => {
-    if (!fromSubmitPage || to.name === 'exampleDiagram') return true
+    // A held screen stays by itself.
+    if (!fromSubmitPage || screen.held || to.name === 'exampleDiagram') return true
     if (query.type === 'fromOrderDetail')
       return to.name === 'vehicleOrderDetail' || { name: 'vehicleOrderDetail', params: { id }, replace: true }
     if (query.type !== 'fromOrderList') return true

@@ -11,6 +11,7 @@ import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import * as types from '../../orderTypes'
 import type { ActionName, Situation } from './available'
 import type { DetailRoles } from './useDetailRoles'
@@ -36,6 +37,7 @@ export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step:
 export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
   const router = useRouter()
   const stopIfLeft = useStopIfLeft()
+  const leave = useLeave()
   const question = shallowRef<Question>()
   const decisions = createDecisions()
   const asks = ref(false)
@@ -131,13 +133,10 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
   const { run, busy } = useAction({
     async send(name: ActionName) {
       latest.value = name
-      const isStale = await decisions.isStale()
-      if (isStale) toast(staleOrder)
+      if (await decisions.isStale()) leave(closePage(), staleOrder)
       else await actions[name]()
-      return isStale
     },
     failed: fullFailureToast,
-    then: (isStale) => (isStale ? closePage() : undefined),
   })
   return { run, question, asks, decisions, running: computed(() => (busy.value ? latest.value : undefined)) }
 }

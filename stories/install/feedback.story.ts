@@ -100,6 +100,42 @@ test('a new date is proven, and stays in the city of an accepted order', async (
   expect(await world.requests(chain[1])).toEqual([])
 })
 
+test('a visit that was moved stays where it is, whatever was opened before', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/orderDetail/0301-6?orderType=0301', {
+    camera: ['IMG_1.jpg'],
+    place: { lng: 120.2103, lat: 30.1875, address: '市心北路' },
+  })
+  await button(page, '到达').click()
+  await expect(page.getByPlaceholder('详细地址')).not.toHaveValue('')
+  await phone.back()
+  await button(page, '提交结果').click()
+  await button(page, '确认').click()
+  await phone.back()
+
+  await page.getByRole('link', { name: '异常反馈' }).click()
+  await result(page, '改约').click()
+  await page.getByPlaceholder(/详细地址/).fill('狮山路28号')
+  await pick(page, '申请原因', '客户临时有事，要求改约')
+  await remark(page).fill('车在公司')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('异常反馈提交成功')
+
+  const saves = (await world.requests('order/RecordOrder')).length
+  await button(page, '提交结果').click()
+  await expect(page).toHaveURL(/orderAutoFilm/)
+  await phone.back()
+  await expect.poll(async () => (await world.requests('order/RecordOrder')).length).toBe(saves + 1)
+  const moved = { installAddress: '狮山路28号' }
+  expect((await world.sent('order/RecordOrder')).body).toMatchObject({ workOrderInfo: moved })
+  await button(page, '到达').click()
+  await button(page, '确定').click()
+  expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ appointment: moved })
+})
+
 /** WO-2, which nobody has taken yet. */
 async function moveToWuxi(phone: { open(hash: string): Promise<void> }, page: Page) {
   await phone.open('#/addFeedback?id=WO-2')

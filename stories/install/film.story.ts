@@ -64,13 +64,17 @@ test('the way back to the detail does not wait for the answer', async ({ phone, 
   await expect(phone.toast).toHaveText('备案保存成功')
   expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '右后门有旧划痕' } })
 
-  // An answer that doesn't come keeps nobody from the detail, but he is told, and the form keeps his entries.
+  // An answer that doesn't come keeps nobody from the detail, but he is told, and the form keeps his entries,
+  // also when he looks at the arrival in between.
   await page.getByRole('button', { name: '提交结果' }).click()
   await page.getByPlaceholder('请填写施工备注').fill('已补拍')
   await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })
   await phone.back()
   await expect(page).toHaveTitle('工单详情')
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
+  await page.getByRole('button', { name: '到达', exact: true }).click()
+  await expect(page).toHaveURL(/arrive/)
+  await phone.back()
   await page.getByRole('button', { name: '提交结果' }).click()
   await expect(page.getByPlaceholder('请填写施工备注')).toHaveValue('已补拍')
 })

@@ -94,6 +94,8 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
 
   async function send() {
     dropScreen('orderDetail', info.id)
+    // An arrival that was opened before would sign, and bring back, the former place.
+    if (visits()) dropScreen('arrive', info.id)
     await handOver()
     return addFeedback(entry())
   }

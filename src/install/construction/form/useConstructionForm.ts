@@ -5,6 +5,7 @@ import { useBackKey } from '@/shell/back/useBackKey'
 import { locate } from '@/shell/bridge/locate'
 import { failureToast } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
+import { cameFrom } from '@/shell/router/navigation'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useScreen, type Screen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
@@ -24,6 +25,8 @@ export interface FormParts {
   edited: EditedOrder
   rules: PhotoRules
   fee: Fee
+  /** Settles once a visit is known that may have changed on the detail: what is sent before would bring the former one back. */
+  visitKnown: () => Promise<unknown>
   /** The order is complete: it can be shown and sent. */
   isReady: () => boolean
 }
@@ -44,7 +47,9 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
   const team = useTeam(order, rules, table.team ?? personAndPhotos)
   const fee = useFee(order, table.fee, table.showsFee)
-  const actions = useFormActions({ order, table, edited, rules, fee, isReady })
+  let visit: Promise<unknown> = Promise.resolve()
+  const visitKnown = () => visit
+  const actions = useFormActions({ order, table, edited, rules, fee, visitKnown, isReady })
   useBackKey(actions.back)
   if (!table.goesAnywhere) void locate().then((place) => place || actions.giveUp())
 
@@ -70,10 +75,18 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
 
   const read = async () => asFormOrder(await readOrder(orderType, id))
   let wasRead = false
+  const takesRecord = () => !isReady() || (!team.open.value && (table.reloads?.() ?? true))
   const screen: Screen<FormOrder> = useScreen({
     async load() {
       if (!isReady() && !table.needsNoToken) void fetchToken(id)
-      const isReplaced = await edited.reload(read)
+      const takes = takesRecord()
+      const reading = edited.reload(read, takes)
+      const settled = () => true
+      const known = reading.then(settled, settled)
+      visit = known
+      // Where only the visit can change, the way back needn't wait for it.
+      if (isReady() && takes) addPendingTask(screenState, known)
+      const isReplaced = await reading
       if (!isReplaced && (isReady() || !wasRead)) return screen.data
       wasRead = true
       const loading = loadMore()
@@ -86,7 +99,8 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
       return order
     },
     failed: table.texts.notLoaded,
-    shownAgain: () => !team.open.value && (table.reloads?.() ?? true),
+    // On the detail the visit may have been put off, or the arrival signed.
+    shownAgain: () => cameFrom(`/orderDetail/${id}`) || takesRecord(),
   })
 
   // The form doesn't wait for the roles: what they settle comes when they do.

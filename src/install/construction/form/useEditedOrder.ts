@@ -1,4 +1,5 @@
 import { withoutQuery } from '@/api/resource'
+import { placeFields } from '@/components/fields/region'
 import { isUnpaid } from '../fee/policies'
 import type { FormOrder } from './formOrder'
 
@@ -39,11 +40,12 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     if (order.workFeeInfo?.payStatus === 1 && isUnpaid(workFeeInfo))
       Object.assign(workFeeInfo!, { payStatus: 1, price: order.workFeeInfo.price })
     if (!whole) {
-      order.signType = signType
-      order.postFillWorkOrder = postFillWorkOrder
-      order.workFeeInfo = workFeeInfo
-      order.workOrderInfo.workStatus = fresh.workOrderInfo.workStatus
-      return
+      const { workStatus, installTime, installAddress } = fresh.workOrderInfo
+      return withoutEntry(() => {
+        Object.assign(order, { signType, postFillWorkOrder, workFeeInfo })
+        const visit = { installTime, installAddress, ...placeFields(fresh.workOrderInfo) }
+        Object.assign(order.workOrderInfo, { workStatus, ...visit })
+      })
     }
     for (const part of Object.keys(order)) if (!(part in fresh)) Reflect.deleteProperty(order, part)
     Object.assign(order, fresh)
@@ -51,12 +53,12 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     markSaved()
   }
 
-  /** Reads the order anew; tells whether it was taken whole. */
-  async function reload(read: () => Promise<FormOrder | undefined>): Promise<boolean> {
+  /** Reads the order anew; tells whether it was taken whole, which it is where it `may` be and nothing is unsaved. */
+  async function reload(read: () => Promise<FormOrder | undefined>, may = true): Promise<boolean> {
     const before = saved
     const fresh = await read()
     if (!fresh) return false
-    const whole = saved === before && !hasUnsaved()
+    const whole = may && saved === before && !hasUnsaved()
     take(fresh, whole)
     return whole
   }

@@ -70,6 +70,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   }
 
   async function post(occasion: Occasion, skipCheck: boolean): Promise<Outcome | 'edited'> {
+    await parts.visitKnown()
     if (await hasResultArrived()) return 'submitted'
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'

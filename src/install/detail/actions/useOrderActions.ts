@@ -9,7 +9,6 @@ import { closePage } from '@/shell/screen/exits'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
 import { failureToast, fullFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { dropScreen } from '@/shell/screen/screenState'
 import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import * as types from '../../orderTypes'
@@ -95,8 +94,6 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
       const { id, orderType } = info()
       if (!(await ownStep(false))) return
       await go({ name: 'arrive', query: { source: 'detail', id, orderType, code: Provider.install } })
-      // A form that was opened before knows of no arrival: it would take no result, and its save would undo the arrival.
-      dropScreen(formOf(orderType), id)
     },
 
     async submit() {

@@ -64,6 +64,8 @@ async function answerTo(
 ) {
   const { closeDialog, openQuestion, showDialog } = await kit()
   openQuestion.value?.('close')
+  // What the page waits for may be waiting for this very answer.
+  uncoverPage()
   return new Promise<Answer>((resolve) => {
     const removeOverlay = addOverlay(closeDialog)
     const end = (given: Answer) => {

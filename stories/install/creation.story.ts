@@ -316,10 +316,13 @@ test('an insurance period that could not be read is asked for with the next choi
   await expect(sheet).toHaveCount(0)
   await button('确认').click()
   const Data = { GoodsDetails: [{ MaterialId: 'M-POLICY', MaterialTypeCode: '030102' }] }
+  await world.fail({ path: 'GetGoodsDetailsById', status: 500, times: 1 })
   await world.fail({ path: 'GetGoodsDetailsById', status: 200, body: { Data } })
   await world.fail({ path: 'v1/material/', status: 500, times: 1 })
   await button('下一步').click()
+  await pick('贷款期限（月）', '12')
   await expect(phone.toast).toHaveText('获取保险期限失败')
+  await expect(field('保险期限（年）')).toContainText('加载失败，点击重试')
   await pick('贷款期限（月）', '18')
   await expect(field('保险期限（年）')).toHaveText(/3$/)
 })

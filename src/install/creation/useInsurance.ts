@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue'
 import { getBeneficiaries, getGoodsDetails, type Beneficiary } from '@/api/install/creation'
 import { getMaterialInfo, type Material } from '@/api/install/devices'
 import { nothingFound } from '@/components/pickers/texts'
-import { failureToast, plainFailureToast } from '@/shell/http'
+import { failureToast, isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { CarPayment, insuranceOne } from './codes'
@@ -43,8 +43,8 @@ export function useInsurance(insurance: Insurance) {
   onScopeDispose(() => (hasLeft = true))
 
   function followLoan() {
-    // What the material says could not be read: each choice asks for it again.
-    if (periodListFailed.value) follow(loadMaterial())
+    // Whether a material decides could not be found out: each choice asks for it again.
+    if (periodListFailed.value) return follow(findPeriod())
     if (materialId) return
     const years = Math.ceil((credit.loanPeriod ?? 0) / 12)
     periodList.value = upTo(years)
@@ -54,34 +54,44 @@ export function useInsurance(insurance: Insurance) {
   function followPayment() {
     if (credit.payType !== CarPayment.full) return
     credit.loanPeriod = 0
-    if (ofLoan && !materialId) cover.insurancePeriod = 0
+    if (periodListFailed.value) follow(findPeriod())
+    else if (ofLoan && !materialId) cover.insurancePeriod = 0
   }
 
-  async function loadMaterial() {
-    if (!materialId) return
+  function takeMaterial(material: Material | null) {
+    cover.pilferPrice = material?.materialSpec
+    cover.insurancePeriod = yearsOf(material)
+    periodList.value = upTo(cover.insurancePeriod ?? 0)
+    if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
+  }
+
+  async function findPeriod() {
     loadingPeriodList.value = true
     periodListFailed.value = false
     try {
-      const material = await getMaterialInfo(materialId)
+      const details = await getGoodsDetails(goods.goodsId).catch((failure: unknown) => {
+        // Refused, it names no material: the loan decides.
+        if (ofLoan && !isOutcomeUnknown(failure)) return []
+        throw failure
+      })
+      materialId = details.find(
+        ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
+      )?.MaterialId
+      const material = materialId ? await getMaterialInfo(materialId) : undefined
       if (hasLeft) return
-      cover.pilferPrice = material?.materialSpec
-      cover.insurancePeriod = yearsOf(material)
-      periodList.value = upTo(cover.insurancePeriod ?? 0)
-      if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
+      if (material !== undefined) takeMaterial(material)
+      else if (ofLoan) {
+        followLoan()
+        followPayment()
+      }
     } catch (failure) {
+      if (hasLeft) return
       periodListFailed.value = true
-      if (!hasLeft) plainFailureToast('获取保险期限失败')(failure)
+      // The loan's period must not pass for the material's.
+      cover.insurancePeriod = null
+      if (materialId) plainFailureToast('获取保险期限失败')(failure)
     }
     loadingPeriodList.value = false
-  }
-
-  async function findMaterial() {
-    const details = await getGoodsDetails(goods.goodsId).catch(() => [])
-    if (hasLeft) return
-    materialId = details.find(
-      ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
-    )?.MaterialId
-    await loadMaterial()
   }
 
   async function loadBeneficiaries() {
@@ -116,7 +126,7 @@ export function useInsurance(insurance: Insurance) {
     followLoan()
     void loadBeneficiaries()
   } else if (cover.delayNum !== 1) cover.delayNum = 0
-  if (insuranceOne.includes(type) || type === liability.type) follow(findMaterial())
+  if (insuranceOne.includes(type) || type === liability.type) follow(findPeriod())
   credit.payType ||= CarPayment.instalments
   followPayment()
 
@@ -127,7 +137,7 @@ export function useInsurance(insurance: Insurance) {
     periodList,
     loadingPeriodList,
     periodListFailed,
-    offerPeriods: offering(periodListFailed, () => follow(loadMaterial())),
+    offerPeriods: offering(periodListFailed, () => follow(findPeriod())),
     repaidList,
     loadingRepaidList,
     repaidListFailed,

@@ -88,6 +88,21 @@ test('whoever takes a pushed order finds its store and unit filled in', async ({
   for (const key of ['auditStatus', 'workStatus']) expect(decision).not.toHaveProperty(key)
 })
 
+test('a store that nobody can see on the screen stays as it is', async ({ phone, world, page }) => {
+  const workOrderInfo = {
+    custStoreId: 'S4',
+    custStoreName: '云杉租赁无锡滨湖店',
+    custSettleId: 'J5',
+    custSettleName: '无锡滨湖二手车服务部',
+  }
+  await world.patchOrder('P-0101-3', { record: { workOrderInfo } })
+  await phone.open('#/distributeOrder/P-0101-3?orderType=0101&isPermission=0')
+  await pickReceiver(page, '王五')
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  expect((await world.sent(save)).body).toMatchObject({ workOrderInfo })
+})
+
 test('the second of two quick taps takes no order on the next screen', async ({ phone, world, page }) => {
   await phone.open(detail('WO-2', '0102'))
   const { x, y, width, height } = (await button(page, '接单').boundingBox())!

@@ -16,9 +16,9 @@ import type { Variant } from './variants'
  * The store and the settlement unit, which orders that clients push may lack. A store brings its unit, and a unit
  * is taken only when it can pay for the order's goods.
  */
-export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Variant) {
+export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Variant, isShown: boolean) {
   const info = order.workOrderInfo
-  const mayChange = info.orderType === install && info.sourceType !== 0 && !order.auditType
+  const mayChange = isShown && info.orderType === install && info.sourceType !== 0 && !order.auditType
   const units = shallowRef<SettlementUnit[]>([])
   const unitsFailed = ref(false)
   const busy = ref(false)

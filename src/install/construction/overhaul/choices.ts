@@ -66,6 +66,7 @@ export function choosePlan(order: WorkOrderInfo, group: Group, plan: FixPlan): v
     fixPlanCode: plan.code,
     fixPlanName: plan.name,
     fixPlanFunCode: plan.fixPlanFunCode,
+    isLoss: null,
   })
   device.otherGoodsInfos = []
   startOver(order, group)
@@ -90,21 +91,24 @@ export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, 
   return searchAmongPaid(order, device)
 }
 
-/** The goods that the customer buys decide among which materials the new device is searched. */
+/**
+ * The goods that the customer buys decide among which materials the new device is searched. While nobody knows what they
+ * consist of, it is the fitted device's own material: to the warehouse an empty list is no limit.
+ */
 export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
   const priceId = device.fixGoodsInfo?.goodsPriceId
   searchAmong(device, [])
   if (!priceId) return
+  let ids: string[] | null | undefined
   try {
     const pieces = await getPaidPieces(customerId, priceId)
-    if (!pieces) return toast('商品明细获取失败，请联系运维人员')
-    const material = pieces.find(
+    if (!pieces) toast('商品明细获取失败，请联系运维人员')
+    const material = pieces?.find(
       ({ MaterialTypeCode }) => MaterialTypeCode === device.materialTypeCode,
     )?.MaterialId
-    const ids =
-      material && material !== device.materialId ? await getSubstituteIds(customerId, material) : undefined
-    if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids)
+    if (material && material !== device.materialId) ids = await getSubstituteIds(customerId, material)
   } catch (failure) {
     failureToast(serviceFailed)(failure)
   }
+  if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids)
 }

@@ -1,7 +1,7 @@
 import type { CodeRecord } from '@/api/codes'
 import type { FixDetail, GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { deviceGroups, isDevice, isSim, type DeviceGroup } from '../../deviceGroups'
+import { deviceGroups, isDevice, isSim, simOf, type DeviceGroup } from '../../deviceGroups'
 import { codedRows, isOwnBrand, locationsFor, substitutesFor, type Materials } from '../../devices/materials'
 import { noNewPiece, slotOn, stockFields } from '../../devices/newPiece'
 import { numbersMissing } from '../../devices/useCutTest'
@@ -50,8 +50,13 @@ export function clearNewPieces(rows: GoodsRow[]): void {
 export const matesAsked = ({ device, mates }: DeviceGroup<Row>) =>
   mates.filter((mate) => isOwnBrand(device.fixDetailInfo) || !isSim(mate))
 
-export const offersCutTest = ({ goods, device }: Group) =>
-  (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!device.cutOilE && replaces(functionOf(device))
+export function offersCutTest(group: Group): boolean {
+  const { goods, device } = group
+  const { newMates } = functionOf(device)
+  if (!device.cutOilE || !replaces(functionOf(device))) return false
+  // It goes by the card's number, too: a fitted card may have none, and not every plan has a field for a new one.
+  return (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!(newMates || simOf(group)?.materialNo)
+}
 
 /** A free replacement of a device in escrow takes all its pieces, and says whether the old ones were lost. */
 export const isEscrowSwap = ({ escrow, device }: Group) =>

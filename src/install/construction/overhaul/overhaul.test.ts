@@ -66,6 +66,12 @@ it.each<[string | undefined, string, Case]>([
   ['当前处理方案，请选择设备/卡丢失', Plan.free, { ...escrow, detail: newDevice, card: 'new' }],
   [undefined, Plan.free, { ...escrow, detail: { ...newDevice, isLoss: 0 }, card: 'new' }],
   ['断油电未测试完成，无法提交工单', Plan.free, { device: { cutOilE: true }, card: 'new' }],
+  [
+    '断油电未测试完成，无法提交工单',
+    Plan.paidDevice,
+    { device: { ...bought, cutOilE: true }, detail: newDevice },
+  ],
+  [undefined, Plan.paidDevice, { device: { ...bought, cutOilE: true }, detail: newDevice, card: false }],
   [undefined, Plan.mended, { device: { cutOilE: true } }],
 ])('%s (%s)', async (text, plan, given) => {
   const { order, groups } = opened(plan, given)

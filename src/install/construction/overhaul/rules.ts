@@ -9,7 +9,15 @@ import { fieldOf } from '../../rowField'
 import type { FeePolicy } from '../fee/policies'
 import { photosMissing, type Fault } from '../form/formTable'
 import { warehouseAndCodes } from '../team/policies'
-import { clearNewPieces, isEscrowSwap, matesAsked, newNumberOf, type Group, type Row } from './groups'
+import {
+  clearNewPieces,
+  isEscrowSwap,
+  matesAsked,
+  newNumberOf,
+  offersCutTest,
+  type Group,
+  type Row,
+} from './groups'
 import { functionOf, Plan, replaces } from './plans'
 
 export const feePolicy: FeePolicy = {
@@ -105,7 +113,7 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
       field: at('loss'),
     },
     {
-      fails: () => submits && isOwnBrand(detail) && replaces(plan) && owesCutTest(device),
+      fails: () => submits && isOwnBrand(detail) && offersCutTest(group) && owesCutTest(device),
       text: cutTestOwed,
       field: at('test'),
     },

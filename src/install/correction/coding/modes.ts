@@ -11,10 +11,11 @@ import {
 import { getInstallLocations, getSubstitutes } from '@/api/install/devices'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { toast } from '@/shell/notice'
+import { simOf } from '../../deviceGroups'
 import { locationsFor } from '../../devices/materials'
 import type { CutTest } from '../../devices/useCutTest'
 import { install } from '../../orderTypes'
-import { codeSearchFor, withoutScreenFields, type Group, type Piece } from './pieces'
+import { codeSearchFor, numberOf, withoutScreenFields, type Group, type Piece } from './pieces'
 import { byGroupCode, devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from './rules'
 
 // The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
@@ -46,7 +47,12 @@ async function readGroups(
     if (piece.materialNo) Object.assign(piece, codeSearchFor(piece, substitutes, stock))
   }
   const groups = groupsOf(pieces)
-  for (const group of groups) await cutTest.prepare(group, takesCutTest(order.orderType, group.device))
+  for (const group of groups) {
+    // A card without a number has no field for a new one either, and the test goes by it.
+    const card = simOf(group)
+    const isNumbered = !!card && !!numberOf(card)
+    await cutTest.prepare(group, isNumbered && takesCutTest(order.orderType, group.device))
+  }
   return groups
 }
 

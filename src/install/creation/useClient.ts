@@ -53,7 +53,11 @@ export function useClient() {
       if (level === 'customer') takeCustomer()
       if (level === 'store')
         wantsBusinessType().then(
-          (wants) => (form.isShowBusiness = wants),
+          (wants) => {
+            form.isShowBusiness = wants
+            // Out of sight it would still let any VIN pass.
+            if (!wants && !clientTraits(head.customerId).asksBusinessType) form.workTagInfo.typeCode = null
+          },
           () => undefined,
         )
     },

@@ -43,6 +43,7 @@ describe('who did the work comes first, and stops at the first fault', () => {
     ['请正确输入10位账号', { serviceCode: 'wangwuab123' }],
     [undefined, { serviceCode: 'wangwuab123', isSelfService: 1 }],
     [undefined, { privoder: 1, serviceType: null, serviceCode: null, isSelfService: null }],
+    [undefined, { privoder: 1, serviceCode: 'wangwu' }],
     ['施工人员姓名不能为空', { serviceName: '' }],
   ])('%s', async (text, changes, more) =>
     expect(

@@ -14,7 +14,8 @@ export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Che
       text: '请选择施工区域',
     },
     {
-      when: () => isSelfService === 0,
+      // The client's team has no accounts, whatever was noted while the order was ours.
+      when: () => isSelfService === 0 && privoder !== 1,
       fails: () => !/^\w{10}$/.test(serviceCode ?? ''),
       text: '请正确输入10位账号',
     },

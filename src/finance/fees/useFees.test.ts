@@ -25,7 +25,7 @@ test('what a change of trip mode has emptied gives way to the next reckoning, an
   fees.showSheet()
   fees.changeMode(1)
   fees.enter('TaxiFare', 20)
-  expect(await fees.feePart()).toMatchObject({ amount: '70.00' })
+  expect(await fees.feePart()).toMatchObject({ amount: '170.00' })
 
   fees.take(order)
   expect(await fees.feePart()).toMatchObject({ amount: '170.00' })

@@ -40,6 +40,8 @@ export interface VisitFees {
   sheetShown: boolean
   /** The servers' newest reckoning. */
   workingOut?: Promise<void>
+  /** Since a trip mode was chosen: its fees are still to be worked out, or to be saved. */
+  owed?: 'reckoning' | 'save'
 }
 
 const sheetCodes = [
@@ -114,6 +116,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     const asked = fetchFees(visit.order!, query).catch(failureToast('获取费用信息失败,'))
     const answered = (visit.workingOut = asked.then((found) => {
       if (!found || visit.workingOut !== answered) return
+      visit.owed &&= 'save'
       Object.assign(basicInfo, found.distances)
       takeList(found.items, true)
     }))
@@ -134,8 +137,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     visit.order = order
     visit.workingOut = undefined
     if (hasFees(order)) {
-      const stored = order.basicModule.basicInfo.tripMode
-      const fetches = (visit.changes.mode ?? stored) !== stored || needsFeeFetch(order)
+      const fetches = !!visit.owed || needsFeeFetch(order)
       // Until the new amounts are there, those that were worked out before stand.
       if (!fetches || !visit.list) takeList(order.feeModule?.feedetailList ?? [], false)
       if (fetches) getFeeInfo()
@@ -145,6 +147,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
 
   /** Waits for the fees of the present trip mode. */
   async function feePart(): Promise<FeePart | null> {
+    await visit.workingOut
+    if (visit.owed === 'reckoning') getFeeInfo()
     let awaited
     do await (awaited = visit.workingOut)
     while (awaited !== visit.workingOut)
@@ -169,8 +173,10 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   /** Notes what is about to be saved. Call the result once it is: then these entries are the order's own. */
   function saving() {
     const sent = { ...visit.changes, values: { ...visit.changes.values } }
+    const { owed } = visit
     return () => {
       const { changes, order, amounts } = visit
+      if (owed === 'save' && visit.owed === 'save' && changes.mode === sent.mode) visit.owed = undefined
       if (sent.mode !== undefined) order!.basicModule.basicInfo.tripMode = sent.mode
       if (sent.remark !== undefined && order!.feeModule) order!.feeModule.remark = sent.remark
       if (changes.mode === sent.mode) delete changes.mode
@@ -197,6 +203,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     enterRemark: (text?: string | null) => void (visit.changes.remark = text),
     changeMode(chosen: number) {
       visit.changes.mode = chosen
+      visit.owed = 'reckoning'
       for (const code of voidIn[chosen]!) {
         visit.amounts[code] = null
         delete visit.changes.values[code]

@@ -62,10 +62,13 @@ export function useReport(id: string) {
 
   const file = createFiling()
 
-  /** A new report that was saved, though its answer was lost, is the one to go on with. */
-  async function findSaved() {
+  /** After a lost answer: whether the report has been handed in. One that has only been saved is the one to go on with. */
+  async function isHandedIn() {
     const form = screen.data!
-    form.saved ??= await getPaymentReport(id)
+    const found = await getPaymentReport(id)
+    const isGone = form.saved && found?.id !== form.saved.id
+    if (!form.saved?.ifSubmit && (isGone || found?.ifSubmit)) return true
+    form.saved ??= found
     form.report = { ...form.saved, ...form.report }
   }
 
@@ -85,10 +88,8 @@ export function useReport(id: string) {
       firstFailure(
         ifSubmit && screen.data ? checksOf(screen.data.report, screen.data.files) : [isLoaded(screen)],
       ),
-    async send(ifSubmit) {
-      await file(() => addPaymentReport({ ...completed(), ifSubmit }), findSaved)
-      return ifSubmit
-    },
+    send: (ifSubmit) =>
+      file(() => addPaymentReport({ ...completed(), ifSubmit }).then(() => ifSubmit), isHandedIn),
     done: (submitted) => toast(submitted ? '回款提交成功' : '回款保存成功'),
     failed: (failure) =>
       isUnanswered(failure) && !isTimeout(failure)

@@ -354,6 +354,12 @@ test('the phone’s copy is taken over, and given up only when all its files hav
   expect(recordInfo).toMatchObject({ remark: '离线备注', FindWho: '见客户' })
   expect(resourceList.map(({ resourceId }) => !!resourceId)).toEqual([true, true, true, true])
   expect(await phone.calls('confirmUpdateSucceed')).toHaveLength(1)
+
+  // A phone that never heard of that hands the same copy over again.
+  await phone.open(result('FR-sounds'), copy)
+  await button(page, '保存').click()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(4)
 })
 
 test('a visit before the loan is recorded, filmed and handed in', async ({ phone, world, page }) => {

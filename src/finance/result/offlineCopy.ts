@@ -6,7 +6,7 @@ import {
   type FinanceResource,
   type GivenOrder,
 } from '@/api/finance/orders'
-import { fromUrl, registerFile } from '@/api/resource'
+import { fromUrl, registerFile, withoutQuery } from '@/api/resource'
 import { pageFunction } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -29,7 +29,11 @@ export function withCopy(order: FinanceOrder, copy: FinanceOrder): FinanceOrder 
   const { accessTime, recordJson, onSiteInquiryJson, addressType } = order.recordModule
   // A copy in which nothing was recorded must not empty what has been recorded online.
   const online = recordJson && !copy.recordModule.recordJson && { recordJson, onSiteInquiryJson, addressType }
-  const made = (copy.resourceModule ?? []).filter(({ createTimeStamp }) => createTimeStamp)
+  // After a save whose answer was lost the phone hands the same copy over again.
+  const arrived = new Set(order.resourceModule?.map(({ url }) => withoutQuery(url)))
+  const made = (copy.resourceModule ?? []).filter(
+    ({ createTimeStamp, url }) => createTimeStamp && !(url && arrived.has(withoutQuery(url))),
+  )
   return {
     ...copy,
     basicModule: order.basicModule,

@@ -8,7 +8,9 @@ import {
   choice,
   description,
   dialog,
+  finishRecording,
   keeping,
+  openRecorder,
   row,
   startRecording,
   storedOrder,
@@ -63,6 +65,7 @@ test('a result is recorded into the phone’s store, and no server is asked', as
   await phone.set({ storeIsFull: true })
   await phone.back()
   await expect(phone.toast).toHaveText('保存失败')
+  await phone.back()
   await page.clock.runFor(2000)
   expect(await phone.calls('back')).toEqual([])
   await phone.set({ storeIsFull: false })
@@ -135,6 +138,25 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
     fileType: 'mp3',
     remark: '张三户籍地址录音',
   })
+})
+
+test('a running recording outlives the way back', async ({ phone, world, page }) => {
+  await phone.open(`#/financial/offlineSubmit/${id}`, keeping(await world.order(id)))
+  await openRecorder(page)
+  await startRecording(page)
+  await phone.back()
+  await expect(tab(page, '附件')).toBeVisible()
+  await tab(page, '访问结果').click()
+  await phone.back()
+  await expect(phone.toast).toHaveText('保存成功')
+  await expect(page.getByText(/录音中 00:00:\d\d，离开前请先完成/)).toBeVisible()
+  await phone.answer('saveOfflineFinanceOrder')
+  await button(page, '回到录音').click()
+  await finishRecording(page)
+  expect([...(await phone.calls('back')), ...(await phone.calls('close'))]).toEqual([])
+  await phone.back()
+  await phone.called('back')
+  expect((await storedOrder(page, id)).resourceModule![0]).toMatchObject({ resourceType: 1 })
 })
 
 test('the form saves when it is left, and holds on to what the phone refuses', async ({

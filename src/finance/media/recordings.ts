@@ -25,6 +25,12 @@ export const RecordState = {
 export const clockText = (seconds: number) =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
 
+/** What the visit's recorder is doing; nothing while it holds no recording. */
+export function recorderState(): string {
+  const { recordStatus, timer } = appStore.recordController
+  return recordStatus ? '录音中' : timer ? '已暂停' : ''
+}
+
 const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']
 
 /** Any other format goes to the phone's own player. */

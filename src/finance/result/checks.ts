@@ -2,12 +2,15 @@
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { VisitRecord } from '@/api/finance/visitRecord'
 import { onPage, type Check } from '@/shell/screen/checks'
+import { recorderState } from '../media/recordings'
 import { isOffset } from '../order'
 import type { FileGroups } from './fileGroups'
 import { photoGroups } from './variants'
 
 const ofEveryVisit = ({ fees, recordings }: FileGroups): Check[] => [
   { fails: () => fees.length > 25, text: '费用附件最多上传25张，请重新上传', page: 'fees' },
+  // Handing in closes the page, which would end it.
+  { fails: recorderState, text: '请先完成录音', field: 'recordings' },
   { fails: () => !recordings.length, text: '请至少上传一条录音，每条录音上限2小时', field: 'recordings' },
 ]
 

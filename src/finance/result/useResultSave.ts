@@ -5,12 +5,14 @@ import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { backToList, closePage } from '@/shell/screen/exits'
+import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { notLoaded } from '../loading'
+import { recorderState } from '../media/recordings'
 import { statusOf } from '../order'
-import { lossesOf } from '../orderSource'
+import { lossesOf, readStoredOrder } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks } from './checks'
 import type { Visit } from './useVisit'
 
@@ -27,6 +29,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const { offline, beforeLoan } = variant
   const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
+  const screenState = useScreenState()
   /** A picture covers the page. */
   const viewing = ref(false)
   /** Which of an order's files are in sight on their page. */
@@ -73,11 +76,15 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     then: (intent) => exits[intent],
   })
 
+  let heldBack = false
   const toPhone = useAction({
     goesOn,
     async send(intent: Intent) {
       await upToDate()
-      return store() ? intent : stopped
+      // An order that the phone has given up holds the user back once; one that it can't take now stays in sight.
+      const goes = store() || (heldBack && intent === 'back' && !readStoredOrder(id))
+      heldBack = intent === 'back'
+      return goes ? intent : stopped
     },
     then: (intent) => exits[intent],
   })
@@ -86,6 +93,12 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
+    if (screen.data && recorderState()) {
+      // Closing the page would end the recording: the result is only saved, and shows the way back to it.
+      screenState.turnTo?.('files')
+      filesShown.value = 'recordings'
+      return action.run('stay')
+    }
     if (screen.data) return action.run(intent)
     if (offline || beforeLoan) {
       if (intent === 'back' && !screen.loading) leave(exits.back)

@@ -252,6 +252,32 @@ test.describe('the result of an errand', () => {
     })
   })
 
+  test('of a filing goes in when there is no policy for it', async ({ page, phone, world }) => {
+    await world.patchOrder('CW-R2', { record: { orderInfo: { mortgagee: null } } })
+    await phone.open(result('CW-R2'), jon)
+    await fillResult(page)
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('提交成功')
+  })
+
+  test('of a filing without a policy at its new place does not keep the old one', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(result('CW-R2'), jon)
+    await fillResult(page)
+    await expect(row(page, '备案营业执照编号')).toBeVisible()
+    await world.fail({ path: 'GetRecordHandlePlace', status: 200, body: { succeeded: false, message: '无' } })
+    await choose(page, '办理方式', '邮政网点')
+    await answer(page, '是否申请备用金', '否').click()
+    await button(page, '提交').click()
+    await phone.called('close')
+    expect((await world.sent(post)).body).toMatchObject({
+      funderRecordInfo: { handlePlaceCode: null, funderRecordId: null, funderRecorders: [] },
+    })
+  })
+
   test('is left while the policy behind its save is still being read', async ({ page, phone }) => {
     await phone.open(result('CW-R2'), jon)
     await choose(page, '办理方式', '邮政网点')

@@ -35,6 +35,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
 
   const read = latest(readPolicy)
   const reading = ref(false)
+  let failed = false
   const settled = () => until(reading).toBe(false)
   const hasPolicy = () => isFiling && !!work.handlingMethodName
   /** One that has been read has brought a person, if only a blank one. */
@@ -43,10 +44,14 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   async function getPolicyRecordInfo() {
     if (!hasPolicy()) return
     reading.value = true
+    failed = false
     const before = JSON.stringify(filers())
     void read(record)
       .then((policy) => take(policy, JSON.stringify(filers()) !== before))
-      .catch(failureToast(''))
+      .catch((failure) => {
+        failed = true
+        failureToast('')(failure)
+      })
       .then(() => (reading.value = false))
     await settled()
   }
@@ -65,7 +70,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     async readMissing(): Promise<boolean> {
       if (!isUnread()) return false
       await getPolicyRecordInfo()
-      if (!filers().length) throw stopped
+      if (failed || !hasPolicy()) throw stopped
       return true
     },
     /** Another place or method has another policy. */
@@ -73,6 +78,8 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
       if (!hasPolicy()) return
       if (funder) {
         funder.recordObject = null
+        funder.handlePlaceCode = null
+        funder.funderRecordId = null
         funder.funderRecorders = []
       }
       void getPolicyRecordInfo()

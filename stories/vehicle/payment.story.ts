@@ -99,6 +99,24 @@ test('collections are followed until all have come in, and the detail knows it',
   expect(await world.requests(list)).toHaveLength(asked + 1)
 })
 
+test('a payment that comes in after the way back is known to the detail, too', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/vehicleBusiness/orderDetail/CW-3', jon)
+  await button(page, '客户收款').click()
+  await expect(codes(page)).toHaveCount(2)
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.fastForward(5000)
+  await expect(codes(page)).toHaveCount(1)
+  await phone.back()
+  await expect(button(page, '客户收款')).toBeVisible()
+  await world.setClock('2026-12-26T09:02:00')
+  await page.clock.fastForward(5000)
+  await expect(page.getByText('已收款')).toBeVisible()
+})
+
 test('without collections there are words and another try', async ({ phone, world, page }) => {
   await world.fail({ path: list, status: 400, body: ['系统繁忙'], times: 1 })
   await world.fail({ path: list, status: 200, body: [], times: 1 })

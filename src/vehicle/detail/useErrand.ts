@@ -1,10 +1,12 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { useRoute } from 'vue-router'
 import { getFiling, getRecordHandlePlace, type Filing } from '@/api/vehicle/filing'
 import { getStaffCheck, getVehicleOrder, type StaffCheck, type VehicleOrderInfo } from '@/api/vehicle/orders'
 import type { Menu } from '@/shell/bridge'
 import { listenForVehicleMenus, vehicleMenus } from '@/shell/bridge/menus'
 import { failureToast, plainFailureToast } from '@/shell/http/failure'
 import { toast } from '@/shell/notice'
+import { keptScreens, screenName, useScreenState } from '@/shell/screen/screenState'
 import { useScreen } from '@/shell/screen/useScreen'
 import { getLoginInfo } from '@/shell/session'
 import { actualPlace, isExtraOrder, isFiling } from '../order'
@@ -37,6 +39,13 @@ export function useErrand(id: string) {
     loaded,
     failed: '获取工单详情失败,',
   })
+  // The customer may pay after the user has come back: the payment then drops this screen while it is shown.
+  const name = screenName(useRoute())
+  const state = useScreenState()
+  watch(
+    () => keptScreens.has(name),
+    (isKept) => isKept || state.left || void screen.reload(),
+  )
   getLoginInfo(() => {
     getStaffCheck(id).then((found) => (staffCheck.value = found), failureToast('获取质检信息失败'))
   })

@@ -41,7 +41,7 @@ export function useCollections(id: string): Screen<Collection[]> {
       screen.loading = false
     }
   }
-  const poll = usePoll(() => void load(), 5000, { whileKept: true })
+  const poll = usePoll(load, 5000, { whileKept: true })
 
   function reload() {
     screen.loading = true

@@ -195,7 +195,9 @@ test('a reminder is answered once', async ({ phone, world, page }) => {
   await phone.called('close')
   expect(await world.requests('ReminderReply')).toHaveLength(1)
 
+  await world.fail({ path: 'GetReminderInfo', status: 500, times: 1 })
   await phone.open('#/vehicleBusiness/reminderNotice/CW-3', jon)
+  await button(page, '催单内容加载失败，点击重试').click()
   await expect(page.getByText('今天下午联系')).toBeVisible()
   await expect(button(page, '提交')).toHaveCount(0)
 })

@@ -43,6 +43,21 @@ test('a dispatched order is accepted as it was settled, once', async ({ page, ph
   expect(Object.values(sent!.receiveInfo.returnInfo)).toEqual(Array(9).fill(null))
 })
 
+test('an acceptance asks once more for the order, which names the receiver', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const receiveInfo = { receiveUserId: 'U5', receiveLoginName: 'zhaomn7788', receiveName: '赵敏' }
+  await world.patchOrder('CW-2', { record: { fileReceiveReturnInfo: { receiveInfo } } })
+  await world.fail({ path: 'GetVhsOrderDetail', status: 500, times: 1 })
+  await phone.open('#/vehicleBusiness/orderAccept/CW-2', jon)
+  await expect(page.getByText('部分信息加载失败，点击重试')).toBeVisible()
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('接单成功')
+  expect((await world.sent(post)).body).toMatchObject({ receivePersonInfo: { operId: 'U5' } })
+})
+
 test('related orders are told of before the form is checked', async ({ page, phone, world }) => {
   await phone.open('#/vehicleBusiness/orderAccept/CW-T1', jon)
   await button(page, '接单').click()

@@ -21,10 +21,11 @@ export function useAssignment(id: string) {
     if (!info) return undefined
     const workflow = getWorkFlowCode(info.orderType) ?? ''
     const firstOf = async (find: typeof getCurrentStepActors) =>
-      workflow ? (await find(id, workflow).catch(failureToast('')))?.[0] : undefined
+      workflow ? (await find(id, workflow))?.[0] : undefined
     const [origin, handler] = await Promise.all([
       firstOf(getCurrentStepOriginActors),
-      firstOf(getCurrentStepActors),
+      // Only told, and compared with whoever is chosen.
+      firstOf(getCurrentStepActors).catch((failure) => void failureToast('')(failure)),
     ])
     const step = { workflowItemCode: workflow, targetEntityId: id, orignActorId: origin?.id }
     return { info, step, handler, staff: staffQuery(info, info.orderType) }

@@ -101,6 +101,7 @@ export function useTaking(id: string, variant: Variant) {
     return {
       form,
       isPartial,
+      isOrderKnown: order !== undefined,
       ofOrder,
       staff: staffQuery(info, config.ORDERTYPECODE_VEHICLEBUSINESS),
       asksReceiver: !receiverSettledAt || (!!info && info.workStatus !== receiverSettledAt),
@@ -132,7 +133,10 @@ export function useTaking(id: string, variant: Variant) {
 
   const take = useAction({
     async checks() {
-      const { form, asksReceiver } = screen.data!
+      // Only the order tells whether it still needs a receiver, and who has been named.
+      if (!screen.data!.isOrderKnown) await screen.reload()
+      const { form, asksReceiver, isOrderKnown } = screen.data!
+      if (!isOrderKnown) throw stopped
       if (warnsFirst) await warn()
       return (
         (await form.check()) ??

@@ -60,6 +60,10 @@ describe('supplementary fields', () => {
     )
   })
 
+  it('that only the rule may fill hold nobody up', () => {
+    expect(wrongField([{ ...field('text', {}), ifUpdate: false }])).toBe('')
+  })
+
   it('are sent cleaned, stay as they were, and come back as they were filled in', () => {
     const fields = [
       field('radio', { optionsList, defaultValue: '其他', radioRemark: '步行' }),

@@ -89,14 +89,16 @@ function malformed(field: FieldInfo): string | undefined {
   return Number(answer) > max || Number(answer) < min ? `${fieldName}，默认值超出数值范围，请修改` : undefined
 }
 
-/** What is missing anywhere comes before what is wrong. */
-export const wrongField = (fields: FieldInfo[]) =>
-  [...fields.map(missing), ...fields.map(malformed)].find(Boolean) ?? ''
+/** What is missing anywhere comes before what is wrong. Fields that only the rule fills are its own matter. */
+export function wrongField(all: FieldInfo[]): string {
+  const fields = all.filter(({ ifUpdate }) => ifUpdate !== false)
+  return [...fields.map(missing), ...fields.map(malformed)].find(Boolean) ?? ''
+}
 
 function sentAnswer(field: FieldInfo): FieldProperty['defaultValue'] {
   const property = field.fieldProperty
   if (takesSeveral(field) && field.ifRequired) return ticked(property)
-  if (isRadio(field) && property.defaultValue === other) return property.radioRemark
+  if (isRadio(field) && property.defaultValue === other) return property.radioRemark || other
   if (field.componentType !== 'attachment') return property.defaultValue
   return listOf<ResourceItem>(property).map((file) => ({ ...file, loading: 2 }))
 }

@@ -19,7 +19,7 @@ import { stopped, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
-import { isMissing, sentAmount } from './amount'
+import { isMissing, sentAmount, shownAmount } from './amount'
 import { describedFields, sentFields, storedFields, wrongField, type FieldInfo } from './fields'
 import { appStore } from './store'
 
@@ -90,11 +90,11 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
    */
   async function ruleHasNews() {
     if (!amount.unknown) return false
-    const seen = fee.applyFee
+    const seen = shownAmount(fee.applyFee, amount.ifMinus)
     void compute({ again: true })
     await until(() => amount.computing).toBe(false)
     if (amount.unknown) throw stopped
-    return fee.applyFee !== seen || fields.value.length > 0
+    return shownAmount(fee.applyFee, amount.ifMinus) !== seen || fields.value.length > 0
   }
 
   function selectFeeItem(chosen: RuleItem) {

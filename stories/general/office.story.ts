@@ -139,6 +139,10 @@ test.describe('an order', () => {
     await world.fail({ path: 'AssignActor', status: 200, body: false, times: 1 })
     await button(page, '指派').click()
     await expect(phone.toast).toHaveText('指定处理人失败')
+    // The next one arrives, and only its answer is lost.
+    await page.route('**/AssignActor*', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+    await button(page, '指派').click()
+    await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
     await world.fail({ path: 'AddOperator', status: 400, body: ['系统繁忙'], times: 1 })
     await button(page, '指派').click()
     await expect(phone.toast).toHaveText('系统繁忙')
@@ -246,6 +250,7 @@ test.describe('feedback', () => {
     world,
   }) => {
     const opening = { person: 'dora', row: row('CP-24', '9856', 24) }
+    await world.fail({ path: 'GetOrderInfoById', status: 400, body: ['系统繁忙'], times: 1 })
     await phone.open(feedback, opening)
     await page.getByRole('radio', { name: '跟进记录' }).click()
     await pick(page, '申请原因', '待预约')
@@ -259,6 +264,7 @@ test.describe('feedback', () => {
     await button(page, '提交').click()
     await phone.called('closePop')
     expect((await world.sent('AddAppointmentCommon')).body).toMatchObject({
+      AppCode: 'CD202612260024',
       AppointStatus: 11,
       AppointTime: null,
       Remark: '',

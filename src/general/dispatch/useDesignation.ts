@@ -6,6 +6,7 @@ import type { Person } from '@/api/people'
 import { getCurrentStepOriginActors, type StepActor } from '@/api/workflow'
 import { plainNameWithLogin } from '@/components/pickers/people'
 import { createChain } from '@/order/workflow/chain'
+import { createFiling } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -52,6 +53,9 @@ export function useDesignation({ id, ordertype, appcode }: OrderRow) {
   }
 
   const chain = createChain()
+  const file = createFiling()
+  const hasStep = async ({ loginName }: Person, workflow: string) =>
+    (await getCurrentStepOriginActors(id, workflow))?.some((one) => acting(one).loginName === loginName)
   async function send() {
     const [from, to, { workflow, actors }] = [replaced.value!, successor.value!, screen.data!]
     const assignment = {
@@ -64,7 +68,12 @@ export function useDesignation({ id, ordertype, appcode }: OrderRow) {
       agentUserId: to.id,
     }
     chain.begin(assignment)
-    await chain.once('assign', () => assign(assignment))
+    await chain.once('assign', () =>
+      file(
+        () => assign(assignment).then(() => true),
+        () => hasStep(to, workflow),
+      ),
+    )
     const others = actors
       .filter(({ userId }) => userId !== from.userId)
       .map(({ userId, loginName, fullName }) => ({ id: userId, loginName, name: fullName }))

@@ -34,7 +34,10 @@ export function useFeedback(row: OrderRow) {
   const reason = shallowRef<DictionaryEntry>()
   const remark = ref('')
   const visit = reactive(visitOf({}))
-  const followUp = useFollowUp({ match: 'contains', step: 30, titles }, () => order.value)
+  const followUp = useFollowUp({ match: 'contains', step: 30, titles }, () => ({
+    orderType: row.ordertype,
+    ...order.value,
+  }))
   const { reasons, loadReasons } = useReasons(() => type.value?.code)
   const is = (kind: number) => type.value?.tag === kind
 
@@ -121,12 +124,12 @@ export function useFeedback(row: OrderRow) {
     }
   }
 
-  /** Only the place where an order was tells whether a new one takes it away from the user. */
-  const formerPlaceKnown: Check = {
+  /** An order that could not be read is asked for again. Only a reschedule must know where it was. */
+  const orderKnown: Check = {
     when: () => !order.value.id,
     async fails() {
       await findOrder()
-      return !order.value.id
+      return !order.value.id && is(Kind.reschedule)
     },
     text: '获取工单信息失败',
   }
@@ -138,9 +141,8 @@ export function useFeedback(row: OrderRow) {
         { fails: () => !type.value, text: '请选择反馈类型。' },
         { fails: () => !reason.value, text: '请选择申请原因' },
         { fails: () => !remark.value && row.ordertype !== pileInstallation, text: '请填写具体描述' },
-        ...(is(Kind.reschedule)
-          ? [formerPlaceKnown, ...rescheduleChecks(() => order.value, visit)]
-          : followUp.checks),
+        orderKnown,
+        ...(is(Kind.reschedule) ? rescheduleChecks(() => order.value, visit) : followUp.checks),
         ...fileChecks,
       ]),
     confirm: () =>

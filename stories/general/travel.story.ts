@@ -75,11 +75,14 @@ test('setting off needs a place and a way to travel; the trip can be taken back'
 
 test.describe('arriving', () => {
   test('beyond the radius takes a cause and a photo', async ({ page, phone, world }) => {
+    // An address that could not be had is asked for again: without it nobody knows how far away he is.
+    await world.fail({ path: 'GetAddressNavigatInfo', status: 500, times: 1 })
     await phone.open(popup('arrive'), { row: row('G-3'), place: far, platform: 'ios' })
-    await expect(field(page, '距离服务地址')).toContainText('1.11km')
-    await expect(page.getByText('请在目的地500米内')).toBeVisible()
+    await expect(phone.toast).toContainText('获取服务地址信息失败')
     await button(page, '确定').click()
     await expect(phone.toast).toHaveText('请输入异常签到原因')
+    await expect(field(page, '距离服务地址')).toContainText('1.11km')
+    await expect(page.getByText('请在目的地500米内')).toBeVisible()
     await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
     await button(page, '确定').click()
     await expect(phone.toast).toHaveText('车辆照片数量要求为1-3张，请上传')
@@ -156,6 +159,21 @@ test.describe('arriving', () => {
     await expect(button(page, '到达')).toBeHidden()
   })
 
+  test('goes out though the address is changed while it is asked for again', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await world.fail({ path: 'GetAddressNavigatInfo', status: 500, delay: 1000 })
+    await phone.open('#/orderDetail/WO-1?orderType=0102', { place: at(120.5853, 31.3089) })
+    await button(page, '到达').click()
+    await expect(phone.toast).toContainText('获取服务地址信息失败')
+    await button(page, '确定').click()
+    await page.getByPlaceholder('详细地址').fill('人民路1号')
+    await page.getByPlaceholder('详细地址').blur()
+    expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ address: '人民路1号' })
+  })
+
   test('lets a result be handed in whose form was opened before', async ({ page, phone, world }) => {
     await phone.open('#/orderDetail/0101-6?orderType=0101', { place: at(120.2103, 30.1875) })
     await button(page, '提交结果').click()
@@ -200,6 +218,7 @@ test.describe('arriving', () => {
     await expect(field(page, '距离服务地址')).toContainText('1.11km')
     await page.getByPlaceholder('详细地址').fill('人民路1号')
     await button(page, '确定').click()
+    await expect(phone.toast).toHaveText('到达签到成功')
     const { body } = await world.sent('Order/VeSignIn')
     expect(body).toMatchObject({ distance: 1.11 })
     for (const name of ['appointment', 'address']) expect(body).not.toHaveProperty(name)

@@ -13,6 +13,7 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
   const { locating, takePosition } = usePosition(signInModel)
   const service = shallowRef<Navigation>({})
   const loading = ref(false)
+  let failed = false
   const navigate = latest(getNavigation)
 
   function measure() {
@@ -31,7 +32,9 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
 
   async function load() {
     loading.value = true
-    service.value = (await navigate(signInModel).catch(failureToast('获取服务地址信息失败'))) || {}
+    const found = await navigate(signInModel).catch(failureToast('获取服务地址信息失败'))
+    failed = found === undefined
+    service.value = found || {}
     // The phone may be slow to answer; until then the distance to the former address must not stand.
     measure()
     const located = locate()
@@ -40,5 +43,14 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     loading.value = false
   }
 
-  return { service, loading, locating, load, locate, settled: () => until(loading).toBe(false) }
+  /** Waits for the address; one that could not be had is asked for once more. */
+  async function settled() {
+    await until(loading).toBe(false)
+    if (!failed) return
+    // One that a newer one overtakes never returns.
+    void load()
+    await until(loading).toBe(false)
+  }
+
+  return { service, loading, locating, load, locate: () => (failed ? load() : locate()), settled }
 }

@@ -41,7 +41,7 @@ export default {
     })
     on.post(
       'Order/VeSignIn',
-      { workOrderId: 'text', signLng: 'any', signLat: 'any', appointment: 'record' },
+      { workOrderId: 'text', signLng: 'any', signLat: 'any', appointment: 'record?' },
       ({ world, given, body }) => {
         const { signType, exSignCause } = body as SignIn
         if (signType === 2 && !exSignCause) throw new Refusal('异常签到原因不能为空')

@@ -35,6 +35,13 @@ export function asksForTransfer(order: ChargerOrder) {
   return hasAddOn(item) && isCollectedOnSite(order) && isTransfer(item)
 }
 
+/** The fee as it is posted. After a "no" what was entered stays with the form, in case that is changed back. */
+export function sentFee(item: FeeItem): FeeItem {
+  const extra = item.extraJsonModel
+  if (String(extra?.isExistsAdditionFee) !== '0') return item
+  return { ...item, price: null, extraJsonModel: { ...extra, additionFeeDetail: null } }
+}
+
 export const feeChecks = ({ price }: FeeItem, texts: { blank: string; zero: string }): Check[] => [
   { fails: () => isBlank(price), text: texts.blank, field: 'addOnPrice' },
   { fails: () => Number(price) === 0, text: texts.zero, field: 'addOnPrice' },

@@ -99,6 +99,15 @@ test('the code of a pile to which the servers have given no row is sent', () => 
   expect(sent([{ type: 3 }])).toEqual(order.goodsInfoModelList)
 })
 
+test('a fee that was taken back with a "no" is not sent', () => {
+  const { order } = changed({
+    fee: { extraJsonModel: { isExistsAdditionFee: '0', additionFeeDetail: '打孔' } },
+  })
+  expect(installRequest(order, noPile, 'submit').workFeeItemList).toMatchObject([
+    { price: null, extraJsonModel: { isExistsAdditionFee: '0', additionFeeDetail: null } },
+  ])
+})
+
 test.each([
   ['save', false, '上次'],
   ['submit', true, ''],

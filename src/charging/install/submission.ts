@@ -10,7 +10,7 @@ import {
   needsEscrowMaterial,
   sentAccessory,
 } from './accessories'
-import { addOnChecks, asksForTransfer, isTransfer } from './addOnFee'
+import { addOnChecks, asksForTransfer, isTransfer, sentFee } from './addOnFee'
 import { isEscrow, isOwn, type Pile } from './pile'
 
 function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
@@ -80,6 +80,7 @@ export function installRequest(order: ChargerOrder, pile: Pile, action: ResultAc
   return {
     ...sentFor(order, action),
     goodsInfoModelList: sentGoods(order, pile),
+    ...(order.workFeeItemList && { workFeeItemList: order.workFeeItemList.map(sentFee) }),
     workBussinessModel: {
       ...order.workBussinessModel,
       workBussinessJsonModel: { ...businessOf(order), chpAccessories },

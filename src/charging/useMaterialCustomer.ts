@@ -1,6 +1,8 @@
 import { computed, ref } from 'vue'
 import { getMaterialCustomers } from '@/api/charging/orders'
 import { failureToast } from '@/shell/http'
+import type { Check } from '@/shell/screen/checks'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { isMaterialCustomer } from './order'
 
@@ -12,16 +14,29 @@ export function useMaterialCustomer(
   customerId: () => string | null | undefined,
   failed = failureToast('获取阿波罗配置失败,'),
 ) {
-  const listed = ref('')
+  const listed = ref<string>()
   const screenState = useScreenState()
+  const takesMaterials = computed(() => isMaterialCustomer(listed.value ?? '', customerId()))
+  const find = () => getMaterialCustomers().then((text) => void (listed.value = text ?? ''), failed)
+
+  const known = lookupCheck({
+    hasFailed: async () => listed.value === undefined,
+    retry: find,
+    question: '物料信息获取失败，仍要提交吗？',
+  })
+
   return {
-    takesMaterials: computed(() => isMaterialCustomer(listed.value, customerId())),
-    load() {
-      const found = getMaterialCustomers().then((text) => (listed.value = text), failed)
+    takesMaterials,
+    load: () =>
       addPendingTask(
         screenState,
-        found.then(() => true),
-      )
-    },
+        find().then(() => true),
+      ),
+    /** For a submit: a failed lookup is repeated, and materials that show only then are for the user to fill in. */
+    check: {
+      when: () => listed.value === undefined,
+      fails: async () => (await known.fails()) || takesMaterials.value,
+      text: '物料信息已更新，请确认后提交',
+    } satisfies Check,
   }
 }

@@ -143,6 +143,28 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
   })
 })
 
+test('nobody is stuck whose warehouse and payee can’t be had', async ({ page, phone, world }) => {
+  for (const path of ['GetChildWarehouseInfo', 'GetAdditionalFeePayeeByUserName'])
+    await world.fail({ path, status: 400, body: ['未登记'] })
+  await phone.open(address, rowOf('CP-132'))
+  await fillWork(page, '安装完成时间', '1')
+  await pick(page, '功率(kw)', '11')
+  await pick(page, '代管桩物料', '星驰 7kW 随车桩')
+  await page.getByRole('group', { name: '代管桩编码' }).getByRole('textbox').fill('XC-77')
+  await fillMounting(page)
+  await fillAddOn(page, '80')
+  await attach(page)
+  await button(page, '提交').click()
+  await button(page, '确认').click()
+  // Nobody knows whether the owner has to pay first.
+  await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
+  await choose(page, '是否存在增项', '否')
+  await button(page, '提交').click()
+  await expect(page.getByText('出库仓库获取失败，仍要提交吗？')).toBeVisible()
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('安装提交成功')
+})
+
 test('the rules wait for a slow price, and the stored photos for the rules', async ({
   page,
   phone,
@@ -255,6 +277,11 @@ test('a new installation waits for the price that names its accessories', async 
   await expect(retry).toBeVisible()
   await page.clock.runFor(3000)
   await expect(button(page, '提交')).toBeDisabled()
+  // Nor does anybody know yet which unit the owner pays.
+  await prepareFee(page, '100')
+  await button(page, '付款').click()
+  await expect(phone.toast).toHaveText('未获取到商品信息')
+  expect(await world.requests('PayOrder')).toEqual([])
   // What has to be photographed may follow from the price, too.
   await tab(page, '附件信息')
   await retry.last().click()

@@ -32,7 +32,12 @@ function openRepair(order: ChargerOrder) {
 }
 
 export function useAfterSale(props: ResultProps) {
-  const result = useResultForm('afterSale', props, { loaded, checks, send })
+  const result = useResultForm('afterSale', props, {
+    loaded,
+    lookups: () => (isOverhaul.value ? [customer.check] : []),
+    checks,
+    send,
+  })
   const { order, form } = result
   /** What was really done decides what has to be photographed. */
   let solution: string | null | undefined

@@ -79,6 +79,7 @@ export function useNewAfterSale(orderType?: string) {
   const submit = useAction({
     checks: () =>
       firstFailure([
+        { ...customer.check, when: () => isOverhaul() && customer.check.when() },
         ...afterSaleChecks(order),
         ...creation.enclosureChecks,
         materialCheck(

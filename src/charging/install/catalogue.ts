@@ -8,20 +8,24 @@ export const dictionaryFailed = '字典表信息获取失败,'
 
 // What can't be read is told, and leaves the form usable.
 const readDictionary = (code: string) => getDictionaryTree(code).catch(failureToast(dictionaryFailed))
-const readProducts = async (query: Parameters<typeof findProducts>[0]) =>
-  (await findProducts(query).catch(failureToast('物料信息获取失败,'))) ?? []
+const readProducts = (query: Parameters<typeof findProducts>[0]) =>
+  findProducts(query).catch(failureToast('物料信息获取失败,'))
 
-/** The piles of all makers, without codes and with them. */
-export const readPiles = async () =>
-  (await Promise.all(['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })))).flat()
+/** The piles of all makers, without codes and with them; none unless both lists have come. */
+export async function readPiles() {
+  const [plain, coded] = await Promise.all(
+    ['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })),
+  )
+  return plain && coded ? [...plain, ...coded] : []
+}
 
 async function addDetails(row: Accessory) {
   const sized = isBreaker(row) ? (row.brandList ?? []) : []
-  const [[product]] = await Promise.all([
+  const [products] = await Promise.all([
     readProducts({ classCode: row.accessoriesTypeCode ?? '' }),
     ...sized.map(async (brand) => (brand.children = (await readDictionary(brand.code ?? '')) ?? undefined)),
   ])
-  row.unit = product?.materialUnits ?? ''
+  if (products) row.unit = products[0]?.materialUnits ?? ''
 }
 
 /** Gives each accessory its brands, its sizes and its unit. */

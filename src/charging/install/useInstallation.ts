@@ -21,7 +21,12 @@ import { usePayment } from './usePayment'
 import { usePile } from './usePile'
 
 export function useInstallation(props: ResultProps) {
-  const result = useResultForm('installation', props, { loaded: () => void open(), checks, send })
+  const result = useResultForm('installation', props, {
+    loaded: () => void open(),
+    lookups: () => goods.installerChecks,
+    checks,
+    send,
+  })
   const { order, form } = result
   const files: Record<FileStage, AttachmentSlot> = {
     addOn: result.useFiles(stages.addOn, { hasPlace: () => hasPlace.addOn(order) }),
@@ -29,7 +34,14 @@ export function useInstallation(props: ResultProps) {
     payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
-  const payment = usePayment(order, props.row.id, () => result.post('save'))
+  const awaitsPrice = () => goods.price === undefined && !businessFields(order).chpAccessories?.length
+  /** The price names the unit that the owner pays; the stored files, which a payment saves again, come after it. */
+  const priceKnown: Check = {
+    when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
+    fails: () => goods.priceFailed || !goods.price?.GoodspriceExtra,
+    text: '未获取到商品信息',
+  }
+  const payment = usePayment(order, props.row.id, { save: () => result.post('save'), priceKnown })
 
   async function open(): Promise<void> {
     openWork(order)

@@ -3,7 +3,7 @@ import { checkPayment, getFeeUnit, orderPayment } from '@/api/charging/addOnFee'
 import type { ChargerOrder, FeeItem } from '@/api/charging/orders'
 import { failureToast, firstMessage, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { usePoll, useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
@@ -15,7 +15,11 @@ import { feeChecks, payPath } from './addOnFee'
 const serviceFailed = plainFailureToast('接口异常,请稍后再试')
 
 /** The owner pays the add-on fee by a code, which is watched while its dialog is open. */
-export function usePayment(order: ChargerOrder, orderId: string, save: () => Promise<unknown>) {
+export function usePayment(
+  order: ChargerOrder,
+  orderId: string,
+  { save, priceKnown }: { save(): Promise<unknown>; priceKnown: Check },
+) {
   const dialog = reactive({ shows: false, asking: false, link: '', error: '', price: '' as FeeItem['price'] })
   const item = () => addOnItem(order)!
   const askCode = latest(orderPayment)
@@ -86,7 +90,8 @@ export function usePayment(order: ChargerOrder, orderId: string, save: () => Pro
   }
 
   const pay = useAction({
-    checks: () => firstFailure(feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })),
+    checks: () =>
+      firstFailure([priceKnown, ...feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })]),
     async send() {
       unitId = (await findUnit()) ?? ''
       if (unitId) {

@@ -6,9 +6,12 @@ import { getChildWarehouses, type ChildWarehouse } from '@/api/charging/warehous
 import type { DictionaryEntry } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import type { Check } from '@/shell/screen/checks'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
+import { stopped } from '@/shell/screen/useAction'
 import { ownPayee } from '../codes'
-import { pileEntry, serviceEntry } from '../order'
+import { addOnItem, hasAddOn, pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
 import { payPath } from './addOnFee'
 import { readPiles } from './catalogue'
@@ -105,14 +108,42 @@ export function usePile(order: ChargerOrder) {
     takeWarehouses(pile.value, found)
   }
 
+  const payeeFailed = ref(false)
+
   async function loadPayee() {
     const login = installer()
     if (!login) return
+    let failed = false
     const payee = payPath(order).weCollect
       ? ownPayee
-      : await getPayee(login).catch(failureToast('增项费收款方获取失败,'))
-    if (payee !== undefined && login === installer()) order.additionalFeePayee = payee
+      : await getPayee(login).catch((failure) => {
+          failed = true
+          return failureToast('增项费收款方获取失败,')(failure)
+        })
+    if (login !== installer()) return
+    payeeFailed.value = failed
+    if (payee !== undefined) order.additionalFeePayee = payee
   }
+
+  /**
+   * Asked again before a submit. Without a warehouse the user decides whether to go on; while nobody knows who collects
+   * an add-on fee, nobody knows either whether the owner has to pay first.
+   */
+  const installerChecks: Check[] = [
+    lookupCheck({
+      hasFailed: async () => warehousesFailed.value && !pile.value.rows[0].warehouseId,
+      retry: loadWarehouses,
+      question: '出库仓库获取失败，仍要提交吗？',
+    }),
+    {
+      when: () => payeeFailed.value && hasAddOn(addOnItem(order)),
+      async fails() {
+        await loadPayee()
+        if (payeeFailed.value) throw stopped
+      },
+      text: '',
+    },
+  ]
 
   /** The first price, which also says who collects the add-on fee. */
   let priced: Promise<unknown> = Promise.resolve()
@@ -154,6 +185,7 @@ export function usePile(order: ChargerOrder) {
     materials,
     loadingPiles,
     offerMaterials: offering(piles, loadingPiles, loadPiles),
+    installerChecks,
     open,
     takePower,
     takeInstaller,

@@ -86,6 +86,7 @@ const spelled = (item: FeeItem) => ({ ...item, priceTypeCode: feeCode(item.price
 export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits, visit: VisitFees) {
   const roles = useRoleFlags()
   const accommodationPass = ref(false)
+  let teamRecordFailed = false
 
   const mode = computed(
     () => visit.fixedMode ?? visit.changes.mode ?? visit.order?.basicModule.basicInfo.tripMode,
@@ -123,11 +124,13 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   }
 
   async function resetTripModeByUserInfo() {
+    teamRecordFailed = false
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (detail) visit.fixedMode = detail.travelMode ?? visit.fixedMode
       else toast(noTeamRecord)
     } catch (failure) {
+      teamRecordFailed = true
       plainFailureToast(noTeamRecord)(failure)
     }
   }
@@ -147,6 +150,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
 
   /** Waits for the fees of the present trip mode. */
   async function feePart(): Promise<FeePart | null> {
+    if (teamRecordFailed) await resetTripModeByUserInfo()
     await visit.workingOut
     if (visit.owed === 'reckoning') getFeeInfo()
     let awaited

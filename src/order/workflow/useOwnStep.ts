@@ -87,7 +87,7 @@ export function useOwnStep({ decision, noRight, noOutcome, joinFlag, joinFailed 
 
     /** Inside an action: makes the user an actor where he has to be, and gives the step as it then stands. */
     async join(): Promise<Step | undefined> {
-      const step = await reading?.catch(() => undefined)
+      const step = await read().catch(() => undefined)
       if (refused) throw stopped
       if (!joinFlag || sessionStorage.getItem(joinFlag.key) !== joinFlag.value) return step
       const me = currentUser()

@@ -60,7 +60,10 @@ test('a device that is searched for is not replaced by one scanned before', asyn
 
 test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
+  // Without an answer nobody knows whether the client wants the test.
+  await world.fail({ path: 'GetCustConfigureByCust', status: 500, times: 1 })
   await phone.open(address)
+  await button(page, '重新加载').click()
   await button(page, '确认').click()
   await expect(phone.toast).toHaveText('保存成功')
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()

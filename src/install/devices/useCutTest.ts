@@ -14,7 +14,7 @@ import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
 import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus'
 import { createRun } from './cutTestRun'
-import { hasProperty } from './materials'
+import { hasProperty, unlessUnanswered } from './materials'
 
 type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
@@ -97,7 +97,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   /** The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. */
   async function load(order: WorkOrderInfo) {
     stop()
-    isWanted = !!(await getCustConfig(order).catch(failureToast('')))
+    isWanted = !!(await getCustConfig(order).catch(unlessUnanswered(failureToast(''))))
   }
 
   /**
@@ -106,9 +106,14 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
    */
   async function prepare(group: Group, applies = true) {
     const { device } = group
-    const canCut = await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID)
+    // The material is asked last: where it decides nothing, its silence must not keep the form from opening.
+    const isDue =
+      isWanted &&
+      applies &&
+      !!simOf(group) &&
+      (await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID))
     device.oilElectricStatus = OilElectricStatus.Default
-    device.cutOilE = canCut && isWanted && applies && !!simOf(group)
+    device.cutOilE = isDue
     if (device.cutOilE) {
       device.skipTest = false
       device.oilElectricTips = '/'

@@ -17,6 +17,17 @@ it('asks once more at a submit for rules that have failed', async () => {
   expect(unmetRule(rules.order, [{ url: '', resourceName: '车头' }])).toBeUndefined()
 })
 
+it('lets nobody wait for rules that a newer request has overtaken', async () => {
+  vi.spyOn($api, 'post')
+    .mockReturnValueOnce(new Promise(() => undefined))
+    .mockResolvedValueOnce([])
+  const rules = usePhotoRules()
+  const overtaken = rules.load(order)
+  void rules.load(order)
+  await overtaken
+  expect(await rules.settled()).toBe(true)
+})
+
 it('tells the order’s photos from the devices’ and keeps its rules when the server fails', async () => {
   const post = vi.spyOn($api, 'post')
   const rules = usePhotoRules()

@@ -44,14 +44,15 @@ export function usePhotoRules({ tells = false, businessType }: Options = {}) {
     async load(order: OrderRecord) {
       askedFor = order
       lookup.value = 'asking'
-      // A load that a newer one overtakes never returns, so only the newest ends the wait.
-      try {
-        await rules.fetchFor(order, businessType?.())
-        lookup.value = 'answered'
-      } catch (failure) {
-        lookup.value = 'failed'
-        if (tells) failureToast(serviceFailed)(failure)
-      }
+      rules.fetchFor(order, businessType?.()).then(
+        () => (lookup.value = 'answered'),
+        (failure) => {
+          lookup.value = 'failed'
+          if (tells) failureToast(serviceFailed)(failure)
+        },
+      )
+      // A request that a newer one overtakes never returns: whoever waits for it waits for the newest.
+      await rules.settled()
     },
     /** Waits for a `load` that still runs; false when it has failed. */
     settled: async () => (await until(lookup).not.toBe('asking')) !== 'failed',

@@ -97,9 +97,11 @@ export function useOverhaul(order: FormOrder) {
     )
     for (const group of fitted) {
       const { device } = group
-      const isEscrow = hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID)
-      await cutTest.prepare(group)
-      device.isEscrow = await isEscrow
+      const [isEscrow] = await Promise.all([
+        hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID),
+        cutTest.prepare(group),
+      ])
+      device.isEscrow = isEscrow
     }
   }
 

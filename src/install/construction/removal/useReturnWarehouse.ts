@@ -5,11 +5,14 @@ import { isUnanswered } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import type { FormOrder } from '../form/formOrder'
 import { usePersonLookup } from '../team/usePersonLookup'
+import { clearWarehouse } from '../team/policies'
 import { returnedGoods } from './rules'
 
 /** Where returned goods go: our staff take them to their own warehouse, the client's team to the one they came from. */
 export function useReturnWarehouse(order: FormOrder) {
   const offered = shallowRef<IssuingWarehouse[]>([])
+  /** Whose warehouse the order has. */
+  let owner: string | undefined
 
   function choose({ WareHouseId, WareHouseName }: IssuingWarehouse) {
     order.workOrderInfo.warehouseId = WareHouseId
@@ -37,7 +40,12 @@ export function useReturnWarehouse(order: FormOrder) {
 
   const { ensure } = usePersonLookup(order, async (isCurrent) => {
     offered.value = []
-    if (!returnedGoods(order).length || order.workServiceInfo.privoder == null) return true
+    const { privoder, serviceCode } = order.workServiceInfo
+    if (!returnedGoods(order).length || privoder == null) return true
+    // What was found for one person says nothing of the next.
+    const person = `${privoder} ${serviceCode ?? ''}`
+    if (owner !== undefined && owner !== person) clearWarehouse(order)
+    owner = person
     const found = await find()
     if (!isCurrent()) return true
     if (typeof found === 'string') toast(found)

@@ -46,9 +46,16 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     void rules.load(order)
   }
 
+  /** Asks for them once more after a failure. */
+  async function areRulesKnown() {
+    if (await rules.settled()) return true
+    await rules.load(order)
+    return rules.settled()
+  }
+
   const choice = useAction({
     async send(team: number) {
-      await rules.settled()
+      await areRulesKnown()
       const change = { forced: false, samePhotos: rules.forEveryTeam }
       const loses = policy.loses(order, change)
       if (!loses || (await confirmDialog({ title: '提示', message: policy.question })))
@@ -70,9 +77,10 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     await roles.load().catch(() => undefined)
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
-    // Whether a forced change costs the photos is up to the rules.
-    if (team !== order.workServiceInfo.privoder) await rules.settled()
-    const isUntouched = open.value && closable.value && !choice.running.value && said() === loaded
+    // Whether a forced change costs the photos is up to the rules; while they are unknown, it is left to the user.
+    const isCostKnown = team === order.workServiceInfo.privoder || (await areRulesKnown())
+    const isUntouched =
+      isCostKnown && open.value && closable.value && !choice.running.value && said() === loaded
     withoutEntry(() => {
       if (isUntouched) force(team)
       if (team === 0 && order.workServiceInfo.privoder === 0) presetOwnStaff(isUntouched)

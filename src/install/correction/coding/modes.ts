@@ -20,24 +20,20 @@ import { byGroupCode, devicesFault, groupsOf, partnerFault, remarkFault, takesCu
 
 // The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
 
-/** Nothing when a lookup has failed. */
 async function readGroups(
   order: WorkOrderInfo,
   record: GoodsCodeInfo,
   cutTest: CutTest<Piece>,
-): Promise<Group[] | undefined> {
+): Promise<Group[]> {
   const pieces: Piece[] = record.detailList ?? []
   const materialIds = pieces.map(({ materialId }) => materialId)
   const types = pieces.map(({ materialTypeCode }) => materialTypeCode)
-  const answers = await Promise.all([
-    getSubstitutes(order.customerId, materialIds),
-    getInstallLocations({ customerId: order.customerId }, types),
-    cutTest.load(order),
-  ]).catch(() => undefined)
-  if (!answers) return undefined
-
   const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] =
-    answers
+    await Promise.all([
+      getSubstitutes(order.customerId, materialIds),
+      getInstallLocations({ customerId: order.customerId }, types),
+      cutTest.load(order),
+    ])
   const stock = { warehouseId: record.warehouseId, custSettleId: order.custSettleId }
   pieces.sort(byGroupCode)
   for (const piece of pieces) {
@@ -62,11 +58,12 @@ export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>)
   if (!stored) return undefined
   const record = reactive({ ...stored, appCode: order.appCode })
   const devices = reactive({
+    /** Nothing when a lookup has failed. */
     groups: [] as Group[] | undefined,
     searching: false,
     async find(): Promise<void> {
       devices.searching = true
-      devices.groups = await readGroups(order, record, cutTest)
+      devices.groups = await readGroups(order, record, cutTest).catch(() => undefined)
       devices.searching = false
     },
   })

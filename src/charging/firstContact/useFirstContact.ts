@@ -6,7 +6,7 @@ import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useFollowUp, type FollowUpProfile } from '@/order/followUp/useFollowUp'
 import { statusCheck } from '@/order/staleStatus'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
 import { stopWith, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -68,15 +68,20 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
     text: '工作流状态正在更新中，请稍后重试',
   })
 
-  const fileChecks = attachmentChecks(() => [attachments])
+  const fileChecks = atField(
+    'attachments',
+    attachmentChecks(() => [attachments]),
+  )
   const submit = useAction({
     checks: (contact: FirstContact) =>
       firstFailure([
         hasArrived(contact),
         statusCheck(() => contact),
         ...visitChecks(contact),
-        { fails: () => !record.failCode, text: '请选择跟进记录' },
-        ...followUp.checks,
+        ...atField('followUp', [
+          { fails: () => !record.failCode, text: '请选择跟进记录' },
+          ...followUp.checks,
+        ]),
         form.submitCheck,
         ...fileChecks,
       ]),

@@ -5,7 +5,7 @@ import { dayOrBlank, fromWire } from '@/shell/display'
 import { createFiling, failureToast, isTimeout, isUnanswered } from '@/shell/http'
 import { choiceDialog, toast } from '@/shell/notice'
 import { text, useQuery } from '@/shell/router/useQuery'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -73,14 +73,16 @@ export function useReport(id: string) {
   }
 
   const checksOf = (report: PaymentReport, files: ReportFiles): Check[] => [
-    { fails: () => !report.depositTime, text: '请输入存款时间' },
-    { fails: () => !report.returnedTypeCode, text: '请选择回款类型' },
-    { fails: () => !report.presentMoney, text: '请输入提报金额' },
-    { fails: () => !report.repaymentMethodCode, text: '请选择还款方式' },
-    { fails: () => codes.isOtherWay(report) && !report.repaymentMethodRemark, text: '请输入备注' },
-    { fails: () => !report.remark, text: '请输入补充描述' },
-    { fails: () => !files.vouchers.length, text: '请上传至少一张还款凭证' },
-    { fails: () => !files.talks.length, text: '请上传至少一张谈判记录' },
+    ...atField('report', [
+      { fails: () => !report.depositTime, text: '请输入存款时间' },
+      { fails: () => !report.returnedTypeCode, text: '请选择回款类型' },
+      { fails: () => !report.presentMoney, text: '请输入提报金额' },
+      { fails: () => !report.repaymentMethodCode, text: '请选择还款方式' },
+      { fails: () => codes.isOtherWay(report) && !report.repaymentMethodRemark, text: '请输入备注' },
+    ]),
+    { fails: () => !report.remark, text: '请输入补充描述', field: 'remark' },
+    { fails: () => !files.vouchers.length, text: '请上传至少一张还款凭证', field: 'vouchers' },
+    { fails: () => !files.talks.length, text: '请上传至少一张谈判记录', field: 'talks' },
   ]
 
   const send = useAction({

@@ -40,7 +40,9 @@ it.each<[Partial<Report>, string | undefined]>([
   [{ linkResult: '' }, '请填写联系结果'],
   [{ kind: 2 }, '请填写异常反馈的具体原因'],
 ])('%j is told %s', async (changes, text) =>
-  expect(await firstFailure(checksOf({ ...whole, ...changes }, target))).toBe(text),
+  expect(await firstFailure(checksOf({ ...whole, ...changes }, target))).toEqual(
+    text && expect.objectContaining({ text }),
+  ),
 )
 
 it('an order that waits keeps its own time and place; a batch takes those of the form', () => {

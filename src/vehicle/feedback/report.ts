@@ -2,7 +2,7 @@ import { FeedbackKind, type Agreement, type Reason, type VehicleAppointment } fr
 import type { ResourceItem } from '@/api/resource'
 import { placeFields } from '@/components/fields/region'
 import { day, minute, toWire } from '@/shell/display'
-import type { Check } from '@/shell/screen/checks'
+import { atField, type Check } from '@/shell/screen/checks'
 import { somebodyElse, type Target, type Visit } from './target'
 
 /** What the user enters. */
@@ -53,23 +53,28 @@ export function checksOf(report: Report, target: Target): Check[] {
   const reasonCheck = { fails: () => !isWhole(reason), text: '请选择申请原因' }
   if (kind !== FeedbackKind.reschedule)
     return [
-      { fails: () => !kind, text: '请选择反馈类型' },
-      reasonCheck,
-      { fails: () => !report.remark, text: '请填写异常反馈的具体原因' },
+      { fails: () => !kind, text: '请选择反馈类型', field: 'kind' },
+      ...atField('reason', [reasonCheck, { fails: () => !report.remark, text: '请填写异常反馈的具体原因' }]),
     ]
   return [
-    { fails: () => !visit.requireTime, text: '请选择改约时间' },
-    { fails: () => !target.isBatch && isSameVisit(visit, target.visit), text: '时间或地点至少修改一个' },
-    { fails: () => visit.requireTime! < toWire(new Date()), text: '改约时间不可早于当前时间' },
-    { fails: () => !visit.proCode || !visit.cityCode, text: '改约地点需选择省市' },
-    reasonCheck,
-    { fails: () => !isWhole(detail), text: '请完善申请原因' },
-    { fails: lacks('scheduledDate'), text: '请选择预约时间' },
-    { fails: lacks('completeTime'), text: '请选择完成时间' },
-    { fails: () => !contact, text: '请选择联系人' },
-    { fails: () => contact === somebodyElse && !report.contactName, text: '请填写联系人' },
-    { fails: lacks('linkTime'), text: '请选择联系时间' },
-    { fails: () => !report.linkResult, text: '请填写联系结果' },
+    ...atField('visit', [
+      { fails: () => !visit.requireTime, text: '请选择改约时间' },
+      { fails: () => !target.isBatch && isSameVisit(visit, target.visit), text: '时间或地点至少修改一个' },
+      { fails: () => visit.requireTime! < toWire(new Date()), text: '改约时间不可早于当前时间' },
+      { fails: () => !visit.proCode || !visit.cityCode, text: '改约地点需选择省市' },
+    ]),
+    ...atField('reason', [
+      reasonCheck,
+      { fails: () => !isWhole(detail), text: '请完善申请原因' },
+      { fails: lacks('scheduledDate'), text: '请选择预约时间' },
+      { fails: lacks('completeTime'), text: '请选择完成时间' },
+    ]),
+    ...atField('contact', [
+      { fails: () => !contact, text: '请选择联系人' },
+      { fails: () => contact === somebodyElse && !report.contactName, text: '请填写联系人' },
+      { fails: lacks('linkTime'), text: '请选择联系时间' },
+      { fails: () => !report.linkResult, text: '请填写联系结果' },
+    ]),
   ]
 }
 

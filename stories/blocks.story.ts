@@ -159,6 +159,23 @@ test('the second of two quick taps on a row hits neither the next row nor what l
   await expect(page.locator('body')).toHaveAttribute('data-taps', '1')
 })
 
+test('the second of two taps neither closes the sheet that opens under the finger nor chooses from it', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('#/pickers', { at })
+  const people = state(page, 'PersonPicker', 'everybody')
+  await people.getByText('打开').click({ trial: true })
+  const { x, y } = (await people.getByText('打开').boundingBox())!
+  const tap = () => page.mouse.click(x + 5, y + 5)
+  await tap()
+  const row = page.getByRole('dialog').getByText(/^陈静/)
+  await row.waitFor()
+  await tap()
+  await row.click()
+  await expect(people.locator('output')).toContainText('陈静')
+})
+
 test('a scanned code is taken as it is, or only when one warehouse knows it', async ({
   phone,
   page,

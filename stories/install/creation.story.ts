@@ -175,7 +175,7 @@ test('a unit that is found late leaves the chosen way of settling alone', async 
   await pickStore()
   await addProduct()
   await button('下一步').click()
-  await world.fail({ path: unit, delay: 3000, times: 1 })
+  await world.fail({ path: unit, delay: 5000, times: 1 })
   await phone.back()
   await button('下一步').click()
   await pick('结算方式', '货到付款')

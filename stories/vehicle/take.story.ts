@@ -153,8 +153,12 @@ test('a dispatch is checked first, then warned of, then confirmed', async ({ pag
   await expect(dialog(page)).toContainText('（车架号A、B)，')
   // Nothing is being dispatched while the user is asked.
   await expect(button(page, '分派')).toBeVisible()
-  await button(dialog(page), '确认').click()
+  // The second of two taps doesn't answer the question that follows.
+  await button(dialog(page), '确认').click({ trial: true })
+  const { x, y } = (await button(dialog(page), '确认').boundingBox())!
+  await page.mouse.click(x + 5, y + 5)
   await expect(dialog(page)).toContainText('您确定要分派此工单吗？')
+  await page.mouse.click(x + 5, y + 5)
   await button(dialog(page), '确认').click()
   await expect(phone.toast).toHaveText('分派成功')
   await phone.called('close')

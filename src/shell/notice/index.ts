@@ -1,6 +1,7 @@
 import type { VNode } from 'vue'
 import type { Answer } from './openQuestion'
 import { addOverlay } from '../back/overlays'
+import { ignoreSecondTap } from '../router/navigation'
 
 const kit = () => import('./kit')
 
@@ -70,6 +71,7 @@ async function answerTo(
     const removeOverlay = addOverlay(closeDialog)
     const end = (given: Answer) => {
       removeOverlay()
+      ignoreSecondTap()
       if (openQuestion.value === end) openQuestion.value = undefined
       resolve(given)
     }
@@ -89,6 +91,8 @@ async function answerTo(
       },
       onClose: () => end(answer),
     }
+    // The second of two taps must neither answer what nobody has read nor, later, hit what lies beneath.
+    ignoreSecondTap()
     showDialog(dialog).catch(() => undefined)
   })
 }

@@ -1,9 +1,10 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef, watch } from 'vue'
 import { getVehicleOrder } from '@/api/vehicle/orders'
 import { createSignContract, isContractPaid, type ContractPayment } from '@/api/vehicle/payment'
 import { isPhone } from '@/order/patterns'
 import { failureToast } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
+import { ignoreSecondTap } from '@/shell/router/navigation'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
@@ -14,6 +15,8 @@ import { useScreen } from '@/shell/screen/useScreen'
 /** The contract with the customer, from its form until its fee has come in. */
 export function useSigning(workOrderId: string) {
   const stage = ref<'form' | 'waiting' | 'paid'>('form')
+  // Each stage has another button at the same place.
+  watch(stage, () => ignoreSecondTap())
   const party = reactive({ userName: '', userTel: '', needInvoice: false })
   const payment = shallowRef<ContractPayment>({})
 

@@ -137,6 +137,16 @@ test.each([
   expect(answers.RepayName).toBe(RepayName)
 })
 
+test.each([
+  [['见客户'], ''],
+  [['见客户', '见亲属'], '配偶'],
+])('with %j met, the kinship is %j', (met, FindWhoRemark) => {
+  const answers = reactive<VisitRecord>({ IsFindPerson: 1, FindWho: ['见亲属'], FindWhoRemark: '配偶' })
+  const [, chips] = shownRows(rowsOf(answers, 'usual')).find(([, { props }]) => props.label === '见到何人')!
+  chips.model!.value = met
+  expect(answers).toMatchObject({ FindWho: met, FindWhoRemark })
+})
+
 test('relations that are taken are not offered again', () => {
   const LinkmanContactList = [1, 3, 3, null].map((RelationType) => ({ RelationType }))
   const lists = propsOf(rowsOf({ LinkmanContactList }, 'numbered')).filter(({ cards }) => cards)

@@ -105,8 +105,21 @@ export function questionsOn<Answers extends object>(record: Answers) {
     ) => row('choice', key, { label, options: codeOptions(table), ...more }),
     picker: <Value>(key: Key, label: string, options: Option<Value>[], more?: Picking<Value>) =>
       row('picker', key, { label, options, ...more }),
-    chips: <Value>(key: Key, label: string, options: Option<Value>[], changed?: (all: Value[]) => unknown) =>
-      row('chips', key, { label, options, onChange: changed }),
+    chips: <Value>(
+      key: Key,
+      label: string,
+      options: Option<Value>[],
+      changed?: (all: Value[]) => unknown,
+    ): Row => ({
+      ...row('chips', key, { label, options }),
+      model: computed({
+        get: () => record[key],
+        set(all) {
+          Object.assign(record, { [key]: all })
+          changed?.(all as Value[])
+        },
+      }),
+    }),
     line: (key: Key, label: string, placeholder: string, max?: number, more?: Typing) =>
       row('line', key, { label, placeholder, max, ...more }),
     area: (key: Key, placeholder: string, max: number, more?: Typing) =>

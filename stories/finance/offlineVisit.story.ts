@@ -117,12 +117,13 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
   await phone.called('openWaterRemarkPhoto')
   await button(page, '表单').click()
   await expect(card(page, '退回记录')).toContainText('操作人: 甲')
-  await page.clock.fastForward(1000)
+  // The phone's screen goes dark, and the page's timers with it.
+  await page.clock.fastForward('20:00')
   await phone.answer('getRecordState', 5, true)
   await phone.called('pauseRecord')
   await phone.back()
   await expect(button(page, '开始')).toBeEnabled()
-  await expect(clock).not.toHaveText(/00:00:0[0-3]/)
+  await expect(clock).toHaveText(/^00:20:/)
 
   await button(page, '完成').click()
   await expect(dialog(page).getByRole('textbox')).toHaveValue('张三户籍地址录音')

@@ -13,9 +13,12 @@ let before = 0
 
 const stopClock = () => clearInterval(recorder.timerObj ?? undefined)
 
+/** While the phone's screen is dark its ticks are rare, and the recording goes on. */
 function startClock() {
   stopClock()
-  updateRecordTimer({ timerObj: setInterval(() => updateRecordTimer({ timer: recorder.timer + 1 }), 1000) })
+  const beginning = Date.now() - recorder.timer * 1000
+  const tick = () => updateRecordTimer({ timer: Math.round((Date.now() - beginning) / 1000) })
+  updateRecordTimer({ timerObj: setInterval(tick, 1000) })
 }
 
 function reset() {

@@ -8,6 +8,10 @@ it.each<[string, NumberLimits, string]>([
   ['12.', { decimals: 2 }, '12.'],
   ['1。5', { decimals: 1 }, '1.5'],
   ['1.2.3', { decimals: 2 }, '1.2'],
+  ['￥1,234,567.50元', { decimals: 2 }, '1234567.50'],
+  ['１２．５', {}, '12.5'],
+  ['.50', { decimals: 2 }, '.50'],
+  ['.', { decimals: 2 }, '0.'],
   ['12.5', { decimals: 0 }, '12'],
   ['-5', {}, '5'],
   ['-5', { min: 0 }, ''],
@@ -21,6 +25,7 @@ it.each<[string, NumberLimits, string]>([
 it.each<[string, NumberLimits, string]>([
   ['12.', {}, '12'],
   ['-', { min: -10 }, ''],
+  ['.50', {}, '0.50'],
   ['1', { min: 10 }, '10'],
   ['', { min: 10 }, ''],
 ])('finishes %j with %j as %j', (typed, limits, kept) => {

@@ -7,18 +7,30 @@ export interface NumberLimits {
   max?: number
 }
 
-/** The first number in a typed text, as far as the limits allow it. It may still be unfinished: "12.", "-". */
+/** Chinese keyboards have wide digits and their own full stop; a pasted amount may come with "1,234.50". */
+const plain = (typed: string) =>
+  typed
+    .normalize('NFKC')
+    .replace('。', '.')
+    .replace(/,(?=\d{3}(?!\d))/g, '')
+
+/**
+ * The first number in a typed text, as far as the limits allow it. It may still be unfinished: "12.", "-", or ".50"
+ * while its yuan are being replaced.
+ */
 export function numberText(typed: string, { decimals, min, max }: NumberLimits): string {
-  if (min !== undefined && min >= 0 && Number(typed) < 0) return ''
-  const sign = min !== undefined && min < 0 && typed.startsWith('-') ? '-' : ''
-  const fraction = decimals === 0 ? '' : `(\\.\\d{0,${decimals ?? ''}})?`
-  // Chinese keyboards offer their own full stop for the point.
-  const kept = sign + (new RegExp(`\\d+${fraction}`).exec(typed.replace('。', '.'))?.[0] ?? '')
+  const text = plain(typed)
+  if (text === '.' && decimals !== 0) return '0.'
+  if (min !== undefined && min >= 0 && Number(text) < 0) return ''
+  const sign = min !== undefined && min < 0 && text.startsWith('-') ? '-' : ''
+  const most = decimals ?? ''
+  const number = decimals === 0 ? /\d+/ : new RegExp(`\\d+(\\.\\d{0,${most}})?|\\.\\d{1,${most}}`)
+  const kept = sign + (number.exec(text)?.[0] ?? '')
   return max !== undefined && Number(kept) > max ? String(max) : kept
 }
 
 /** The number once the user has left its field. Only now can it be too small: "1" may have been the start of "15". */
 export function finishedNumber(typed: string, { min }: NumberLimits): string {
-  const kept = typed.replace(/^-$|\.$/, '')
+  const kept = typed.replace(/^-$|\.$/, '').replace(/^-?(?=\.)/, '$&0')
   return kept && min !== undefined && Number(kept) < min ? String(min) : kept
 }

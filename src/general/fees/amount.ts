@@ -1,4 +1,4 @@
-import { numberText } from '@/components/fields/numberText'
+import { finishedNumber, numberText } from '@/components/fields/numberText'
 
 type Amount = number | string | null | undefined
 
@@ -17,5 +17,5 @@ export const typedAmount = (text: string, ifMinus: boolean) =>
 
 export function sentAmount(amount: Amount, ifMinus: boolean): Amount {
   if (ifMinus && Number(amount) > 0) return -Number(amount)
-  return typeof amount === 'string' ? amount.replace(/\.$/, '') : amount
+  return typeof amount === 'string' ? finishedNumber(amount, {}) : amount
 }

@@ -58,3 +58,20 @@ test('a save that is under way follows the newest trip mode, and its answer brin
   expect(await part).toMatchObject({ amount: '70.00' })
   expect(fees.amountOf('RoadBridgePrice')).toBeNull()
 })
+
+test.each([
+  [undefined, 1],
+  [0, 0],
+])('after a failed lookup and with %s chosen, the visit goes out with trip mode %i', async (chosen, sent) => {
+  const order = withModules({ basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } }, feeModule: {} })
+  const lookups = vi
+    .fn()
+    .mockRejectedValueOnce(new ApiFailure(''))
+    .mockResolvedValue([{ userDetail: { travelMode: 1 } }])
+  vi.spyOn($api, 'post').mockImplementation(async (path) => (path.includes('GetUser') ? lookups() : {}))
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  if (chosen !== undefined) fees.changeMode(chosen)
+  await fees.feePart()
+  expect(fees.mode).toBe(sent)
+})

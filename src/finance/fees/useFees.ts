@@ -86,7 +86,7 @@ const spelled = (item: FeeItem) => ({ ...item, priceTypeCode: feeCode(item.price
 export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits, visit: VisitFees) {
   const roles = useRoleFlags()
   const accommodationPass = ref(false)
-  let teamRecordFailed = false
+  let ownRecordRead = Promise.resolve(true)
 
   const mode = computed(
     () => visit.fixedMode ?? visit.changes.mode ?? visit.order?.basicModule.basicInfo.tripMode,
@@ -123,15 +123,16 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     }))
   }
 
+  /** Whether the user's record, which may prescribe his trip mode, could be read. */
   async function resetTripModeByUserInfo() {
-    teamRecordFailed = false
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (detail) visit.fixedMode = detail.travelMode ?? visit.fixedMode
       else toast(noTeamRecord)
+      return true
     } catch (failure) {
-      teamRecordFailed = true
       plainFailureToast(noTeamRecord)(failure)
+      return false
     }
   }
 
@@ -145,12 +146,12 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       if (!fetches || !visit.list) takeList(order.feeModule?.feedetailList ?? [], false)
       if (fetches) getFeeInfo()
     }
-    void resetTripModeByUserInfo()
+    ownRecordRead = resetTripModeByUserInfo()
   }
 
   /** Waits for the fees of the present trip mode. */
   async function feePart(): Promise<FeePart | null> {
-    if (teamRecordFailed) await resetTripModeByUserInfo()
+    if (!(await ownRecordRead)) await (ownRecordRead = resetTripModeByUserInfo())
     await visit.workingOut
     if (visit.owed === 'reckoning') getFeeInfo()
     let awaited
@@ -208,6 +209,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     changeMode(chosen: number) {
       visit.changes.mode = chosen
       visit.owed = 'reckoning'
+      // Where the record can't be read, the user's own choice stands.
+      ownRecordRead = Promise.resolve(true)
       for (const code of voidIn[chosen]!) {
         visit.amounts[code] = null
         delete visit.changes.values[code]

@@ -61,13 +61,14 @@ export function useReport(id: string) {
   }
 
   const file = createFiling()
+  let triedToHandIn = false
 
   /** After a lost answer: whether the report has been handed in. One that has only been saved is the one to go on with. */
   async function isHandedIn() {
     const form = screen.data!
     const found = await getPaymentReport(id)
     const isGone = form.saved && found?.id !== form.saved.id
-    if (!form.saved?.ifSubmit && (isGone || found?.ifSubmit)) return true
+    if (triedToHandIn && !form.saved?.ifSubmit && (isGone || found?.ifSubmit)) return true
     form.saved ??= found
     form.report = { ...form.saved, ...form.report }
   }
@@ -91,7 +92,10 @@ export function useReport(id: string) {
         ifSubmit && screen.data ? checksOf(screen.data.report, screen.data.files) : [isLoaded(screen)],
       ),
     send: (ifSubmit) =>
-      file(() => addPaymentReport({ ...completed(), ifSubmit }).then(() => ifSubmit), isHandedIn),
+      file(() => {
+        triedToHandIn ||= ifSubmit
+        return addPaymentReport({ ...completed(), ifSubmit }).then(() => ifSubmit)
+      }, isHandedIn),
     done: (submitted) => toast(submitted ? '回款提交成功' : '回款保存成功'),
     failed: (failure) =>
       isUnanswered(failure) && !isTimeout(failure)

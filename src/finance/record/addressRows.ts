@@ -62,7 +62,11 @@ export function addressRows(answers: VisitRecord, { layout }: Setting): Rows {
       ),
 
     choice('IsFindPerson', short ? '2.是否见客户或亲属' : '2.是否见人', yesOr('否'), {
-      onTap: (found) => found || (answers.FindWho = short ? '' : []),
+      onTap(found) {
+        if (found) return
+        answers.FindWho = short ? '' : []
+        answers.FindWhoRemark &&= ''
+      },
     }),
     !short &&
       answers.IsFindPerson === 1 && [

@@ -138,13 +138,17 @@ test.each([
 })
 
 test.each([
-  [['见客户'], ''],
-  [['见客户', '见亲属'], '配偶'],
-])('with %j met, the kinship is %j', (met, FindWhoRemark) => {
+  ['见到何人', ['见客户'], ''],
+  ['见到何人', ['见客户', '见亲属'], '配偶'],
+  ['2.是否见人', 0, ''],
+])('once %s is answered with %j, the kinship is %j', (question, picked, FindWhoRemark) => {
   const answers = reactive<VisitRecord>({ IsFindPerson: 1, FindWho: ['见亲属'], FindWhoRemark: '配偶' })
-  const [, chips] = shownRows(rowsOf(answers, 'usual')).find(([, { props }]) => props.label === '见到何人')!
-  chips.model!.value = met
-  expect(answers).toMatchObject({ FindWho: met, FindWhoRemark })
+  const [, { model, props }] = shownRows(rowsOf(answers, 'usual')).find(
+    ([, row]) => row.props.label === question,
+  )!
+  model!.value = picked
+  ;(props.onTap as ((value: unknown) => void) | undefined)?.(picked)
+  expect(answers.FindWhoRemark).toBe(FindWhoRemark)
 })
 
 test('relations that are taken are not offered again', () => {

@@ -210,7 +210,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       visit.changes.mode = chosen
       visit.owed = 'reckoning'
       // Where the record can't be read, the user's own choice stands.
-      ownRecordRead = Promise.resolve(true)
+      ownRecordRead = ownRecordRead.then(() => true)
       for (const code of voidIn[chosen]!) {
         visit.amounts[code] = null
         delete visit.changes.values[code]

@@ -70,9 +70,9 @@ export function useInsurance(insurance: Insurance) {
     periodListFailed.value = false
     try {
       const details = await getGoodsDetails(goods.goodsId).catch((failure: unknown) => {
-        // Refused, it names no material: the loan decides.
-        if (ofLoan && !isOutcomeUnknown(failure)) return []
-        throw failure
+        if (isOutcomeUnknown(failure)) throw failure
+        // A refusal names no material: the loan decides.
+        return []
       })
       materialId = details.find(
         ({ MaterialTypeCode }) => !ofLoan || MaterialTypeCode === liability.materialTypeCode,
@@ -80,7 +80,8 @@ export function useInsurance(insurance: Insurance) {
       const material = materialId ? await getMaterialInfo(materialId) : undefined
       if (hasLeft) return
       if (material !== undefined) takeMaterial(material)
-      else if (ofLoan) {
+      else if (cover.insurancePeriod === null) {
+        // A try that failed had left it open.
         followLoan()
         followPayment()
       }

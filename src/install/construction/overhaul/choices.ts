@@ -92,23 +92,23 @@ export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, 
 }
 
 /**
- * The goods that the customer buys decide among which materials the new device is searched. While nobody knows what they
+ * The goods that the customer buys decide among which materials the new device is searched. Until it is known what they
  * consist of, it is the fitted device's own material: to the warehouse an empty list is no limit.
  */
 export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
   const priceId = device.fixGoodsInfo?.goodsPriceId
-  searchAmong(device, [])
+  searchAmong(device, priceId ? undefined : [])
   if (!priceId) return
-  let ids: string[] | null | undefined
   try {
     const pieces = await getPaidPieces(customerId, priceId)
-    if (!pieces) toast('商品明细获取失败，请联系运维人员')
-    const material = pieces?.find(
+    if (!pieces) return toast('商品明细获取失败，请联系运维人员')
+    const material = pieces.find(
       ({ MaterialTypeCode }) => MaterialTypeCode === device.materialTypeCode,
     )?.MaterialId
-    if (material && material !== device.materialId) ids = await getSubstituteIds(customerId, material)
+    if (!material || material === device.materialId) return
+    const ids = await getSubstituteIds(customerId, material).catch(failureToast(serviceFailed))
+    if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids ?? [material])
   } catch (failure) {
     failureToast(serviceFailed)(failure)
   }
-  if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids)
 }

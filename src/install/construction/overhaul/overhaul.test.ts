@@ -1,11 +1,17 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { FixDetail, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
+import { getPaidPieces, getSubstituteIds } from '@/api/install/overhaul'
+import { ApiFailure } from '@/shell/http'
 import type { Fault } from '@/shell/screen/checks'
 import type { PhotoRules } from '../../photos/usePhotoRules'
+import { choosePaidGoods, choosePlan } from './choices'
 import { faultsFor, faultTree } from './faults'
 import { linkGroups, missingForTest, openGroups } from './groups'
 import { asPlan, Plan, plansFor } from './plans'
 import { cardsToCompare, findFault, teamPolicy } from './rules'
+
+vi.mock('@/api/install/overhaul')
+vi.mock('@/shell/notice')
 
 const places = [{ locationId: 'L1', locationName: '座椅下', materialTypeCode: '010101' }]
 const piece = (id: string, materialTypeCode: string, more: GoodsRow): GoodsRow => ({
@@ -22,14 +28,18 @@ interface Case {
   detail?: FixDetail
   /** Its new number; false: there is none. */
   card?: string | false
+  mate?: GoodsRow
   client?: string
   brandCode?: string
 }
 
-function opened(fixPlanCode: string, { device, detail, card, client, brandCode = 'PP001001' }: Case = {}) {
+function opened(
+  fixPlanCode: string,
+  { device, detail, card, mate, client, brandCode = 'PP001001' }: Case = {},
+) {
   const fixDetailInfo = { fixPlanCode, fixDescName: '进水', ...detail }
   const rows = [piece('21', '010101', { locationName: '座椅下', fixDetailInfo, ...device })]
-  if (card !== false) rows.push(piece('22', '01020804', { fixDetailInfo: { newMaterialNo: card } }))
+  if (card !== false) rows.push(piece('22', '01020804', { fixDetailInfo: { newMaterialNo: card }, ...mate }))
   const order: OrderRecord = {
     workOrderInfo: { id: 'O', orderType: '0102', customerId: client, warehouseId: 'WH1' },
     workServiceInfo: { privoder: 0, serviceType: 4, serviceName: '王', serviceCode: 'DEMO000007' },
@@ -71,7 +81,11 @@ it.each<[string | undefined, string, Case]>([
     Plan.paidDevice,
     { device: { ...bought, cutOilE: true }, detail: newDevice },
   ],
-  [undefined, Plan.paidDevice, { device: { ...bought, cutOilE: true }, detail: newDevice, card: false }],
+  [
+    undefined,
+    Plan.paidDevice,
+    { device: { ...bought, cutOilE: true }, detail: newDevice, mate: { materialNo: null } },
+  ],
   [undefined, Plan.mended, { device: { cutOilE: true } }],
 ])('%s (%s)', async (text, plan, given) => {
   const { order, groups } = opened(plan, given)
@@ -162,6 +176,29 @@ it.each<[string, Case, string | undefined, number]>([
 ])('what a test lacks and which cards are compared: %s %o', (plan, given, text, compared) => {
   const { group, groups } = opened(plan, given)
   expect([missingForTest(group), cardsToCompare(groups).length]).toEqual([text, compared])
+})
+
+const known = (...ids: string[]) => Promise.resolve(ids)
+const lost = () => Promise.reject(new ApiFailure(''))
+
+it.each<[string, () => Promise<string[]>, () => Promise<string[]>, string[]]>([
+  ['what may stand in for it', () => known('M2'), () => known('M2', 'M3'), ['M2', 'M3']],
+  ['itself', () => known('M2'), lost, ['M2']],
+  ['the fitted material', lost, lost, ['M1']],
+])('searches a paid device among %s', async (_, pieces, substitutes, ids) => {
+  vi.mocked(getPaidPieces).mockImplementation(async () =>
+    (await pieces()).map((MaterialId) => ({ MaterialTypeCode: '010101', MaterialId })),
+  )
+  vi.mocked(getSubstituteIds).mockImplementation(substitutes)
+  const { order, group } = opened(Plan.paidDevice, { device: { materialId: 'M1' } })
+  await choosePaidGoods(order.workOrderInfo, group, { GoodsPriceId: 'P' })
+  expect(group.device.codeQueryModel!.MaterialIds).toEqual(ids)
+})
+
+it('forgets with the plan whether the old device was lost', () => {
+  const { order, group } = opened(Plan.free, { ...escrow, detail: { isLoss: 1 } })
+  choosePlan(order.workOrderInfo, group, asPlan({ code: Plan.mended }))
+  expect(group.device.fixDetailInfo.isLoss).toBeNull()
 })
 
 it.each([

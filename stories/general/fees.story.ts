@@ -193,7 +193,14 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await expect(page.getByText('发票')).toBeVisible()
   await expect(amount(page)).toHaveValue('128')
 
-  // Nobody files an amount that he has not seen.
+  // Nobody files an amount that he has not seen, nor one that turns out to be taken off.
+  await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
+  await world.fail({ path: 'GetFeeByFeeItemRule', status: 200, body: { feeValueFrom: 1 }, times: 1 })
+  await pick(page, '费用项目', '服务扣款')
+  await amount(page).fill('30')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('费用信息已更新，请确认后提交')
+  await expect(amount(page)).toHaveValue('-30')
   await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
   await pick(page, '费用项目', '远程费')
   await expect(amount(page)).toHaveValue('')

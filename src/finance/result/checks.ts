@@ -7,10 +7,13 @@ import { isOffset } from '../order'
 import type { FileGroups } from './fileGroups'
 import { photoGroups } from './variants'
 
+/** Only handing in closes the page, which would end a recording. */
+export const recordingDone = onPage('files', [
+  { fails: recorderState, text: '请先完成录音', field: 'recordings' },
+])
+
 const ofEveryVisit = ({ fees, recordings }: FileGroups): Check[] => [
   { fails: () => fees.length > 25, text: '费用附件最多上传25张，请重新上传', page: 'fees' },
-  // Handing in closes the page, which would end it.
-  { fails: recorderState, text: '请先完成录音', field: 'recordings' },
   { fails: () => !recordings.length, text: '请至少上传一条录音，每条录音上限2小时', field: 'recordings' },
 ]
 

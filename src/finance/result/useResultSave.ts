@@ -13,7 +13,7 @@ import { notLoaded } from '../loading'
 import { recorderState } from '../media/recordings'
 import { statusOf } from '../order'
 import { lossesOf, readStoredOrder } from '../orderSource'
-import { afterLoanChecks, beforeLoanChecks } from './checks'
+import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
 
 /** Handing the result in, or saving it and then staying, closing the page or going back to the phone's list. */
@@ -53,7 +53,10 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     async checks(intent: Intent) {
       if (intent !== 'submit' && !isFinishModify) return
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
-      const fault = await firstFailure(checks(files, screen.data!, entries.answers))
+      const fault = await firstFailure([
+        ...(intent === 'submit' ? recordingDone : []),
+        ...checks(files, screen.data!, entries.answers),
+      ])
       if (typeof fault === 'object' && fault.page === 'files')
         filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
       return fault

@@ -122,7 +122,7 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
   await button(page, '表单').click()
   await expect(card(page, '退回记录')).toContainText('操作人: 甲')
   // The phone's screen goes dark, and the page's timers with it.
-  await page.clock.fastForward('20:00')
+  await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 20 * 60_000))
   await phone.answer('getRecordState', 5, true)
   await phone.called('pauseRecord')
   await phone.back()

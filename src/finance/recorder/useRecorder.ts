@@ -13,11 +13,15 @@ let before = 0
 
 const stopClock = () => clearInterval(recorder.timerObj ?? undefined)
 
+/** When the running clock stood at zero. */
+let zero = 0
+
 /** While the phone's screen is dark its ticks are rare, and the recording goes on. */
+const tick = () => updateRecordTimer({ timer: Math.round((Date.now() - zero) / 1000) })
+
 function startClock() {
   stopClock()
-  const beginning = Date.now() - recorder.timer * 1000
-  const tick = () => updateRecordTimer({ timer: Math.round((Date.now() - beginning) / 1000) })
+  zero = Date.now() - recorder.timer * 1000
   updateRecordTimer({ timerObj: setInterval(tick, 1000) })
 }
 
@@ -47,7 +51,11 @@ export function useRecorder() {
     before = recorder.timer
     ask(startClock, bridge.startRecord)
   }
-  const pause = () => ask(stopClock, bridge.pauseRecord)
+  function pause() {
+    // A call may interrupt the recording before the next tick.
+    if (recorder.recordStatus) tick()
+    ask(stopClock, bridge.pauseRecord)
+  }
 
   function confirmed(recordStatus: boolean) {
     updateRecordTimer({ recordStatus })

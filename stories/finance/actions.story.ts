@@ -44,6 +44,7 @@ test('without the right only a dispatcher from the area list stays, and joins th
   await expect(phone.toast).toHaveText('权限校验，无权操作')
   await phone.called('close')
 
+  await world.fail({ path: 'GetRuntimeItem', status: 500, times: 1 })
   await phone.open('#/financial/orderDistribute/JR-2?areaOrder=financialArea', ivan)
   await expect(field(page, '接单人员')).toBeVisible()
   await button(page, '分派').click()

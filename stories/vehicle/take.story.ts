@@ -221,7 +221,9 @@ test('without settings nothing is offered, and without a record there is no form
 })
 
 test('a toll tag is reassigned in its own workflow, to somebody else', async ({ page, phone, world }) => {
-  await phone.open('#/vehicleBusiness/orderAssign/ETC-1', jon)
+  await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-1', jon)
+  await button(page, '更多').click()
+  await button(page, '指派').click()
   await expect(page.getByText('李伟（EI01）')).toBeVisible()
   await page.getByText('请选择处理人员').click()
   await page.getByPlaceholder('请选择接单人员').fill('liwei')
@@ -233,8 +235,16 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await button(page, '指派').click()
   await expect(phone.toast).toHaveText('请填写指派原因')
   await page.getByPlaceholder('请输入指派原因').fill('请假')
+  await world.fail({ path: 'OrderReassignment', delay: 2000, times: 1 })
   await button(page, '指派').click()
+  await world.sent('OrderReassignment')
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
   await phone.called('close')
+  // The phone has not closed the page.
+  await phone.back()
+  await button(page, '展开完整日志信息').click()
+  await expect(page.locator('.lines li').last()).toContainText('赵敏')
   const step = { targetEntityId: 'ETC-1', workflowItemCode: 'CarAgentETC' }
   expect((await world.requests('GetCurrentStep')).map(({ query }) => query)).toEqual([step, step])
   expect((await world.sent('OrderReassignment')).body).toEqual({

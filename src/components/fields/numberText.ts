@@ -20,12 +20,14 @@ const plain = (typed: string) =>
  */
 export function numberText(typed: string, { decimals, min, max }: NumberLimits): string {
   const text = plain(typed)
-  if (text === '.' && decimals !== 0) return '0.'
   if (min !== undefined && min >= 0 && Number(text) < 0) return ''
   const sign = min !== undefined && min < 0 && text.startsWith('-') ? '-' : ''
+  const unsigned = text.replace(/^-/, '')
+  if (unsigned === '.' && decimals !== 0) return `${sign}0.`
   const most = decimals ?? ''
-  const number = decimals === 0 ? /\d+/ : new RegExp(`\\d+(\\.\\d{0,${most}})?|\\.\\d{1,${most}}`)
-  const kept = sign + (number.exec(text)?.[0] ?? '')
+  // Further on, a point in front of the digits ends a sentence.
+  const number = decimals === 0 ? /\d+/ : new RegExp(`^\\.\\d{1,${most}}|\\d+(\\.\\d{0,${most}})?`)
+  const kept = sign + (number.exec(unsigned)?.[0] ?? '')
   return max !== undefined && Number(kept) > max ? String(max) : kept
 }
 

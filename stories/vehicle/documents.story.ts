@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, test } from '../fixture'
 import { fillReturn } from './documentSteps'
 import { answer, button, choose, fillResult, row } from './resultSteps'
@@ -170,7 +170,8 @@ test.describe('a return', () => {
 })
 
 test.describe('a batch', () => {
-  const order = (page: Page, id: string) => page.getByRole('checkbox', { name: `CW20261223-${id} ` }).first()
+  const order = (page: Page | Locator, id: string) =>
+    page.getByRole('checkbox', { name: `CW20261223-${id} ` }).first()
   const all = (page: Page) => page.getByRole('checkbox', { name: '全选' }).first()
   async function search(page: Page, text: string) {
     await page.getByRole('searchbox').fill(text)
@@ -190,11 +191,14 @@ test.describe('a batch', () => {
     }).toPass()
     await expect(order(page, 'CW-10')).toContainText('车架号：无')
     await order(page, 'CW-7').click()
+    await order(page, 'CW-10').click()
     await search(page, 'N40315')
     await expect(page.locator('.van-list').getByRole('checkbox')).toHaveCount(1)
     await expect(all(page)).not.toBeChecked()
     await order(page, 'CW-B5').click()
-    await page.getByText('已选：2份').click()
+    await page.getByText('已选：3份').click()
+    // The second tap doesn't give up the next one, too.
+    await order(sheet(page, '已选工单'), 'CW-10').dblclick()
     await expect(sheet(page, '已选工单').getByText(/^CW2026/)).toHaveText([/CW-7/, /CW-B5/])
     await button(sheet(page, '已选工单'), '确认').click()
 

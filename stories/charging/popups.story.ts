@@ -124,12 +124,16 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
   await expect(phone.toast).toHaveText('请输入含11位数手机号')
   await button(page, '获取工单中车主电话').click()
   await expect(number).toHaveValue('13777391233')
+  const { x, y } = (await button(page, '申请开票').boundingBox())!
+  const tap = () => page.mouse.click(x + 5, y + 5)
   await world.fail({ path: 'ApplyInvoicing', delay: 300 })
-  await button(page, '申请开票').dblclick()
+  await page.clock.pauseAt('2026-12-26T09:01:00+08:00')
+  await tap()
+  await tap()
   await expect(page.getByRole('listitem')).toHaveText('申请时间: 2026-12-26 09:00; 申请结果: 申请中')
-  expect((await world.requests('ApplyInvoicing')).map(({ body }) => body)).toEqual([
-    { carUserTel: '13777391233', workOrderId: 'CP-9', appCode: 'CD-1' },
-  ])
+  // The answer may come between two quick taps.
+  await tap()
+  await page.clock.resume()
 
   await number.fill('139')
   await world.setClock('2026-12-26T09:01:00')
@@ -138,4 +142,7 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
   await expect(number).toHaveValue('13777391233')
   await expect(number).toBeDisabled()
   await expect(button(page, '申请开票')).toBeDisabled()
+  expect((await world.requests('ApplyInvoicing')).map(({ body }) => body)).toEqual([
+    { carUserTel: '13777391233', workOrderId: 'CP-9', appCode: 'CD-1' },
+  ])
 })

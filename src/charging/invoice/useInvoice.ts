@@ -10,6 +10,7 @@ import type { OrderRow } from '@/api/orderRow'
 import { isMobile } from '@/order/patterns'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { ignoreSecondTap } from '@/shell/router/navigation'
 import { firstFailure } from '@/shell/screen/checks'
 import { useAction } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
@@ -54,6 +55,8 @@ export function useInvoice({ id, appCode }: OrderRow) {
       ]),
     send: () => applyForInvoice(application),
     done(reply) {
+      // The button stays, and each tap is an application of its own.
+      ignoreSecondTap()
       if (reply?.data) toast(reply.data)
       void loadLog()
     },

@@ -35,11 +35,18 @@ export function asksForTransfer(order: ChargerOrder) {
   return hasAddOn(item) && isCollectedOnSite(order) && isTransfer(item)
 }
 
-/** The fee as it is posted. After a "no" what was entered stays with the form, in case that is changed back. */
+/**
+ * The fee as it is posted. After a "no" what was entered stays with the form, in case that is changed back. What has
+ * been paid once is never taken out.
+ */
 export function sentFee(item: FeeItem): FeeItem {
-  const extra = item.extraJsonModel
-  if (String(extra?.isExistsAdditionFee) !== '0') return item
-  return { ...item, price: null, extraJsonModel: { ...extra, additionFeeDetail: null } }
+  const { price, payItemStatus, extraJsonModel: extra } = item
+  if (String(extra?.isExistsAdditionFee) !== '0' || payItemStatus) return item
+  return {
+    ...item,
+    price: price && null,
+    extraJsonModel: { ...extra, additionFeeDetail: extra?.additionFeeDetail && null },
+  }
 }
 
 export const feeChecks = ({ price }: FeeItem, texts: { blank: string; zero: string }): Check[] => [

@@ -99,13 +99,14 @@ test('the code of a pile to which the servers have given no row is sent', () => 
   expect(sent([{ type: 3 }])).toEqual(order.goodsInfoModelList)
 })
 
-test('a fee that was taken back with a "no" is not sent', () => {
-  const { order } = changed({
-    fee: { extraJsonModel: { isExistsAdditionFee: '0', additionFeeDetail: '打孔' } },
-  })
-  expect(installRequest(order, noPile, 'submit').workFeeItemList).toMatchObject([
-    { price: null, extraJsonModel: { isExistsAdditionFee: '0', additionFeeDetail: null } },
-  ])
+test('a fee that was taken back with a "no" is not sent, unless it was paid once', () => {
+  const sent = (payItemStatus: number) => {
+    const extraJsonModel = { isExistsAdditionFee: '0', additionFeeDetail: '打孔' }
+    const { order } = changed({ fee: { payItemStatus, extraJsonModel } })
+    return installRequest(order, noPile, 'submit').workFeeItemList
+  }
+  expect(sent(0)).toMatchObject([{ price: null, extraJsonModel: { additionFeeDetail: null } }])
+  expect(sent(3)).toMatchObject([{ price: '12.50', extraJsonModel: { additionFeeDetail: '打孔' } }])
 })
 
 test.each([

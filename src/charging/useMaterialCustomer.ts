@@ -37,6 +37,7 @@ export function useMaterialCustomer(
       when: () => listed.value === undefined,
       fails: async () => (await known.fails()) || takesMaterials.value,
       text: '物料信息已更新，请确认后提交',
+      field: 'materials',
     } satisfies Check,
   }
 }

@@ -143,7 +143,11 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
   })
 })
 
-test('nobody is stuck whose warehouse and payee can’t be had', async ({ page, phone, world }) => {
+test('warehouse and payee that could not be had are asked for again, and nobody is stuck', async ({
+  page,
+  phone,
+  world,
+}) => {
   for (const path of ['GetChildWarehouseInfo', 'GetAdditionalFeePayeeByUserName'])
     await world.fail({ path, status: 400, body: ['未登记'] })
   await phone.open(address, rowOf('CP-132'))
@@ -155,14 +159,16 @@ test('nobody is stuck whose warehouse and payee can’t be had', async ({ page, 
   await fillAddOn(page, '80')
   await attach(page)
   await button(page, '提交').click()
-  await button(page, '确认').click()
-  // Nobody knows whether the owner has to pay first.
-  await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
-  await choose(page, '是否存在增项', '否')
-  await button(page, '提交').click()
   await expect(page.getByText('出库仓库获取失败，仍要提交吗？')).toBeVisible()
   await button(page, '确认').click()
-  await expect(phone.toast).toHaveText('安装提交成功')
+  await expect(page.getByText('增项费收款方获取失败，仍要提交吗？')).toBeVisible()
+  await button(page, '取消').click()
+  await expect(sheet(page)).toHaveCount(0)
+  await world.recover()
+  await button(page, '提交').click()
+  // We collect the fee, so the owner pays first.
+  await expect(phone.toast).toHaveText('请输入打款人')
+  await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
 })
 
 test('the rules wait for a slow price, and the stored photos for the rules', async ({
@@ -271,7 +277,7 @@ test('a payment that comes after its code was left is found by the next try', as
 })
 
 test('a new installation waits for the price that names its accessories', async ({ page, phone, world }) => {
-  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 500, times: 1 })
+  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 500, times: 2 })
   await phone.open(address, rowOf('CP-32'))
   const retry = page.getByText('商品信息加载失败，点击重试')
   await expect(retry).toBeVisible()
@@ -279,9 +285,10 @@ test('a new installation waits for the price that names its accessories', async 
   await expect(button(page, '提交')).toBeDisabled()
   // Nor does anybody know yet which unit the owner pays.
   await prepareFee(page, '100')
+  await pick(page, '功率(kw)', '11')
   await button(page, '付款').click()
+  await page.clock.runFor(1000)
   await expect(phone.toast).toHaveText('未获取到商品信息')
-  expect(await world.requests('PayOrder')).toEqual([])
   // What has to be photographed may follow from the price, too.
   await tab(page, '附件信息')
   await retry.last().click()
@@ -290,6 +297,7 @@ test('a new installation waits for the price that names its accessories', async 
   await expect(page.getByText('桩体照片')).toBeVisible()
   await tab(page, '服务信息')
   await expect(page.getByRole('group', { name: '漏保' })).toBeVisible()
+  expect(await world.requests('PayOrder')).toEqual([])
 })
 
 test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({

@@ -32,12 +32,7 @@ function openRepair(order: ChargerOrder) {
 }
 
 export function useAfterSale(props: ResultProps) {
-  const result = useResultForm('afterSale', props, {
-    loaded,
-    lookups: () => (isOverhaul.value ? [customer.check] : []),
-    checks,
-    send,
-  })
+  const result = useResultForm('afterSale', props, { loaded, checks, send })
   const { order, form } = result
   /** What was really done decides what has to be photographed. */
   let solution: string | null | undefined
@@ -86,6 +81,7 @@ export function useAfterSale(props: ResultProps) {
       ...onPage('service', [
         ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
         form.submitCheck,
+        ...(isOverhaul.value ? [customer.check] : []),
         materialCheck(
           () => pileEntry(order)?.workGoodsDetailList ?? [],
           () => shipsMaterials.value,

@@ -79,9 +79,9 @@ export function useNewAfterSale(orderType?: string) {
   const submit = useAction({
     checks: () =>
       firstFailure([
-        { ...customer.check, when: () => isOverhaul() && customer.check.when() },
         ...afterSaleChecks(order),
         ...creation.enclosureChecks,
+        ...(isOverhaul() ? [customer.check] : []),
         materialCheck(
           () => materials,
           () => shipsMaterials.value,

@@ -74,6 +74,7 @@ export function addOnChecks(order: ChargerOrder): Check[] {
   return [
     { fails: () => !extra.additionFeeDetail, text: '请填写增项明细', field: 'addOnDetail' },
     ...feeChecks(item, { blank: '请填写车主增项费（元）', zero: '车主增项费不能为0' }),
-    ...(isCollectedOnSite(order) ? paymentChecks(item) : []),
+    // Who collects it may be found out only while the checks run.
+    ...paymentChecks(item).map((check) => ({ ...check, when: () => isCollectedOnSite(order) })),
   ]
 }

@@ -11,13 +11,11 @@ const readDictionary = (code: string) => getDictionaryTree(code).catch(failureTo
 const readProducts = (query: Parameters<typeof findProducts>[0]) =>
   findProducts(query).catch(failureToast('物料信息获取失败,'))
 
-/** The piles of all makers, without codes and with them; none unless both lists have come. */
-export async function readPiles() {
-  const [plain, coded] = await Promise.all(
-    ['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })),
+/** The piles of all makers, without codes and with them. */
+export const readPiles = async () =>
+  (await Promise.all(['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })))).flatMap(
+    (found) => found ?? [],
   )
-  return plain && coded ? [...plain, ...coded] : []
-}
 
 async function addDetails(row: Accessory) {
   const sized = isBreaker(row) ? (row.brandList ?? []) : []

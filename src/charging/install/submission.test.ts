@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { ChargerOrder, FeeItem, GoodsInfo, MaterialRow } from '@/api/charging/orders'
 import { firstFailure } from '@/shell/screen/checks'
 import { Delivery, ownPayee } from '../codes'
+import { addOnChecks } from './addOnFee'
 import { countedStages, installChecks, installRequest, sentStages } from './submission'
 
 function whole() {
@@ -69,7 +70,8 @@ test.each<[Change, string | undefined]>([
   [{ fee: { paySource: 2, offlinePayer: '贺' } }, '请输入打款时间'],
 ])('%j: %s', async (change, text) => {
   const { order, goods, row } = changed(change)
-  const fault = await firstFailure(installChecks(order, { head: {}, goods, rows: [row] }))
+  const pile = { head: {}, goods, rows: [row] }
+  const fault = await firstFailure([...installChecks(order, pile), ...addOnChecks(order)])
   expect(typeof fault === 'object' ? fault.text : fault).toBe(text)
 })
 

@@ -10,7 +10,7 @@ import {
   needsEscrowMaterial,
   sentAccessory,
 } from './accessories'
-import { addOnChecks, asksForTransfer, isTransfer, sentFee } from './addOnFee'
+import { asksForTransfer, isTransfer, sentFee } from './addOnFee'
 import { isEscrow, isOwn, type Pile } from './pile'
 
 function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
@@ -30,7 +30,7 @@ function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
   ]
 }
 
-/** Of the entries; the published form and the files come after them. */
+/** Of the entries; the add-on fee, the published form and the files come after them. */
 export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
   const service = serviceEntry(order)?.goodsInfoModel?.extraJsonModel
   return [
@@ -46,7 +46,6 @@ export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
       text: '请检查辅料信息必填项',
       field: 'accessories',
     },
-    ...addOnChecks(order),
   ]
 }
 

@@ -8,6 +8,7 @@ import { businessFields, type ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
 import { openWork, reasonCheck } from '../result/work'
 import { accessoriesOf, installTypeOf, newAccessory, presetPost } from './accessories'
+import { addOnChecks } from './addOnFee'
 import { addChoices } from './catalogue'
 import {
   countedStages,
@@ -21,12 +22,7 @@ import { usePayment } from './usePayment'
 import { usePile } from './usePile'
 
 export function useInstallation(props: ResultProps) {
-  const result = useResultForm('installation', props, {
-    loaded: () => void open(),
-    lookups: () => goods.installerChecks,
-    checks,
-    send,
-  })
+  const result = useResultForm('installation', props, { loaded: () => void open(), checks, send })
   const { order, form } = result
   const files: Record<FileStage, AttachmentSlot> = {
     addOn: result.useFiles(stages.addOn, { hasPlace: () => hasPlace.addOn(order) }),
@@ -79,7 +75,12 @@ export function useInstallation(props: ResultProps) {
 
   function checks(action: ResultAction): Check[] {
     return [
-      ...onPage('service', [...installChecks(order, goods.pile), form.submitCheck]),
+      ...onPage('service', [
+        ...installChecks(order, goods.pile),
+        ...goods.installerChecks,
+        ...addOnChecks(order),
+        form.submitCheck,
+      ]),
       rulesKnown,
       { ...enoughFiles, page: () => (shortStage() === 'installation' ? 'files' : 'service') },
       { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },

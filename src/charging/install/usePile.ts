@@ -6,10 +6,8 @@ import { getChildWarehouses, type ChildWarehouse } from '@/api/charging/warehous
 import type { DictionaryEntry } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import type { Check } from '@/shell/screen/checks'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
-import { stopped } from '@/shell/screen/useAction'
 import { ownPayee } from '../codes'
 import { addOnItem, hasAddOn, pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
@@ -108,41 +106,34 @@ export function usePile(order: ChargerOrder) {
     takeWarehouses(pile.value, found)
   }
 
-  const payeeFailed = ref(false)
+  let payeeFailed = false
 
   async function loadPayee() {
     const login = installer()
     if (!login) return
-    let failed = false
-    const payee = payPath(order).weCollect
-      ? ownPayee
-      : await getPayee(login).catch((failure) => {
-          failed = true
-          return failureToast('增项费收款方获取失败,')(failure)
-        })
-    if (login !== installer()) return
-    payeeFailed.value = failed
-    if (payee !== undefined) order.additionalFeePayee = payee
+    try {
+      const payee = payPath(order).weCollect ? ownPayee : await getPayee(login)
+      if (login !== installer()) return
+      payeeFailed = false
+      if (payee !== undefined) order.additionalFeePayee = payee
+    } catch (failure) {
+      payeeFailed ||= login === installer()
+      failureToast('增项费收款方获取失败,')(failure)
+    }
   }
 
-  /**
-   * Asked again before a submit. Without a warehouse the user decides whether to go on; while nobody knows who collects
-   * an add-on fee, nobody knows either whether the owner has to pay first.
-   */
-  const installerChecks: Check[] = [
+  /** Asked again before a submit: the material leaves from the one, and the other says whether the owner pays first. */
+  const installerChecks = [
     lookupCheck({
       hasFailed: async () => warehousesFailed.value && !pile.value.rows[0].warehouseId,
       retry: loadWarehouses,
       question: '出库仓库获取失败，仍要提交吗？',
     }),
-    {
-      when: () => payeeFailed.value && hasAddOn(addOnItem(order)),
-      async fails() {
-        await loadPayee()
-        if (payeeFailed.value) throw stopped
-      },
-      text: '',
-    },
+    lookupCheck({
+      hasFailed: async () => payeeFailed && hasAddOn(addOnItem(order)),
+      retry: loadPayee,
+      question: '增项费收款方获取失败，仍要提交吗？',
+    }),
   ]
 
   /** The first price, which also says who collects the add-on fee. */

@@ -25,8 +25,6 @@ export interface ResultProps {
 interface Middle {
   /** The order has come: gives it the parts that the form fills, and asks for all else. */
   loaded(): void
-  /** Before all but a save: repeats failed lookups that decide what the checks want. */
-  lookups?(): Check[]
   /** Before all but a save. */
   checks(action: ResultAction): Check[]
   send(action: ResultAction): Promise<unknown>
@@ -85,10 +83,9 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
 
   function useStep(action: ResultAction, confirm?: () => Promise<boolean>) {
     const entries = () => (action === 'save' ? [form.saveCheck] : middle.checks(action))
-    const lookups = () => (action === 'save' ? [] : (middle.lookups?.() ?? []))
-    const isCurrent = statusCheck(() => ({ workOrderId: orderId(), workStatus: status() }))
     return useAction({
-      checks: async () => (await firstFailure([isCurrent, ...lookups()])) ?? firstFailure(entries()),
+      checks: () =>
+        firstFailure([statusCheck(() => ({ workOrderId: orderId(), workStatus: status() })), ...entries()]),
       confirm,
       async send() {
         await post(action)

@@ -52,5 +52,5 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     await until(loading).toBe(false)
   }
 
-  return { service, loading, locating, load, locate: () => (failed ? load() : locate()), settled }
+  return { service, loading, locating, load, locate, settled }
 }

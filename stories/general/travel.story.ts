@@ -164,14 +164,17 @@ test.describe('arriving', () => {
     phone,
     world,
   }) => {
-    await world.fail({ path: 'GetAddressNavigatInfo', status: 500, delay: 1000 })
+    const asked = async () => (await world.requests('GetAddressNavigatInfo')).length
+    await world.fail({ path: 'GetAddressNavigatInfo', status: 500, times: 1 })
     await phone.open('#/orderDetail/WO-1?orderType=0102', { place: at(120.5853, 31.3089) })
     await button(page, '到达').click()
     await expect(phone.toast).toContainText('获取服务地址信息失败')
+    await world.fail({ path: 'GetAddressNavigatInfo', silent: true, times: 1 })
     await button(page, '确定').click()
+    await expect.poll(asked).toBe(2)
     await page.getByPlaceholder('详细地址').fill('人民路1号')
     await page.getByPlaceholder('详细地址').blur()
-    expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ address: '人民路1号' })
+    expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ address: '人民路1号', signType: 1 })
   })
 
   test('lets a result be handed in whose form was opened before', async ({ page, phone, world }) => {
@@ -200,6 +203,7 @@ test.describe('arriving', () => {
     await phone.back()
     await page.clock.runFor(500)
     await button(page, '到达').click()
+    await expect(field(page, '服务地址').first()).toContainText('苏州市')
     await page.clock.runFor(10_000)
     await expect(button(page, '重新定位')).toBeVisible()
   })

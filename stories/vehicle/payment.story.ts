@@ -131,6 +131,26 @@ test('without collections there are words and another try', async ({ phone, worl
   await expect(codes(page)).toHaveCount(1)
 })
 
+test('a time-out does not end the asking while another answer is on its way', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const held: (() => void)[] = []
+  await page.route(`**/${list}*`, (route) => void held.push(() => void route.continue()), { times: 2 })
+  await phone.open('#/vehicleBusiness/customerCharge/CW-3', jon)
+  await expect.poll(() => held.length).toBe(1)
+  await page.clock.fastForward(5000)
+  await expect.poll(() => held.length).toBe(2)
+  await page.clock.fastForward(5000)
+  await expect(phone.toast).toHaveText('请求超时,请稍后再试')
+  held[1]!()
+  await expect(codes(page)).toHaveCount(2)
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.fastForward(5000)
+  await expect(codes(page)).toHaveCount(1)
+})
+
 test('an old "unpaid" brings no code back, and a failure takes none away', async ({ phone, world, page }) => {
   await phone.open('#/vehicleBusiness/customerCharge/CW-3', jon)
   await expect(codes(page)).toHaveCount(2)

@@ -34,11 +34,14 @@ export function useCollections(id: string): Screen<Collection[]> {
       poll.stop()
       dropScreen('vehicleOrderDetail', id)
     } catch (failure) {
+      // A newer request will tell, or has told.
+      if (own < asked) return
+      shown = own
       poll.stop()
       Object.assign(screen, { failed: true, reason: firstMessage(failure) })
       failureToast('获取收款列表失败,')(failure)
     } finally {
-      screen.loading = false
+      if (own === asked) screen.loading = false
     }
   }
   const poll = usePoll(load, 5000, { whileKept: true })

@@ -66,7 +66,7 @@ export function shipFrom(order: ChargerOrder, { Id, Name, ParentId, ParentName }
 
 const hasTwins = (keys: unknown[]) => new Set(keys).size < keys.length
 
-function rowFault(row: MaterialRow, full: boolean) {
+export function rowFault(row: MaterialRow, full: boolean) {
   if (!row.materialId) return '请填写物料名称'
   if (!full) return undefined
   if (isCounted(row) && (row.amount ?? '') === '') return '请填写数量'

@@ -64,7 +64,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     isUnread,
     settled,
     /**
-     * Before a submit: asks again for a policy that could not be read, and tells whether it has brought persons.
+     * Before a submit: asks again for a policy that could not be read, and tells whether it did.
      * Those that stand in the form are never replaced.
      */
     async readMissing(): Promise<boolean> {

@@ -125,6 +125,8 @@ test('a visit that was moved stays where it is, whatever was opened before', asy
   await expect(phone.toast).toHaveText('异常反馈提交成功')
 
   const saves = (await world.requests('order/RecordOrder')).length
+  await expect(button(page, '提交结果')).toBeVisible()
+  await world.fail({ path: 'Order/GetOrderById', status: 500, times: 1 })
   await button(page, '提交结果').click()
   await expect(page).toHaveURL(/orderAutoFilm/)
   await phone.back()

@@ -25,7 +25,7 @@ export interface FormParts {
   edited: EditedOrder
   rules: PhotoRules
   fee: Fee
-  /** Settles once a visit is known that may have changed on the detail: what is sent before would bring the former one back. */
+  /** Waits for a visit that may have changed on the detail, and fails without it: the former one would be sent back. */
   visitKnown: () => Promise<unknown>
   /** The order is complete: it can be shown and sent. */
   isReady: () => boolean
@@ -47,8 +47,9 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
   const team = useTeam(order, rules, table.team ?? personAndPhotos)
   const fee = useFee(order, table.fee, table.showsFee)
-  let visit: Promise<unknown> = Promise.resolve()
-  const visitKnown = () => visit
+  /** Whether the newest reading has come. */
+  let visit = Promise.resolve(true)
+  const visitKnown = async () => (await visit) || readAnew(false)
   const actions = useFormActions({ order, table, edited, rules, fee, visitKnown, isReady })
   useBackKey(actions.back)
   if (!table.goesAnywhere) void locate().then((place) => place || actions.giveUp())
@@ -74,18 +75,25 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   }
 
   const read = async () => asFormOrder(await readOrder(orderType, id))
+  function readAnew(takes: boolean) {
+    const reading = edited.reload(read, takes)
+    visit = reading.then(
+      () => true,
+      () => false,
+    )
+    return reading
+  }
+
   let wasRead = false
   const takesRecord = () => !isReady() || (!team.open.value && (table.reloads?.() ?? true))
   const screen: Screen<FormOrder> = useScreen({
     async load() {
       if (!isReady() && !table.needsNoToken) void fetchToken(id)
       const takes = takesRecord()
-      const reading = edited.reload(read, takes)
-      const settled = () => true
-      const known = reading.then(settled, settled)
-      visit = known
+      const reading = readAnew(takes)
+      const settled = visit.then(() => true)
       // Where only the visit can change, the way back needn't wait for it.
-      if (isReady() && takes) addPendingTask(screenState, known)
+      if (isReady() && takes) addPendingTask(screenState, settled)
       const isReplaced = await reading
       if (!isReplaced && (isReady() || !wasRead)) return screen.data
       wasRead = true
@@ -99,8 +107,8 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
       return order
     },
     failed: table.texts.notLoaded,
-    // On the detail the visit may have been put off, or the arrival signed.
-    shownAgain: () => cameFrom(`/orderDetail/${id}`) || takesRecord(),
+    // On the detail the visit may have been put off, or the arrival signed. A first load that still runs goes on alone.
+    shownAgain: () => isReady() && (cameFrom(`/orderDetail/${id}`) || takesRecord()),
   })
 
   // The form doesn't wait for the roles: what they settle comes when they do.

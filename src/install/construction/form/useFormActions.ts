@@ -36,6 +36,7 @@ export function useFormActions(parts: FormParts) {
 
     async pay() {
       await rules.settled()
+      await parts.visitKnown()
       if (!passes(await table.checkPayment?.(rules))) return undefined
       const draft = fee.draftBeforePayment()
       if (draft === 'none') table.prepare?.('pay')

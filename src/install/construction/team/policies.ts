@@ -19,12 +19,12 @@ export interface TeamPolicy {
 }
 
 const photoOwners = (order: OrderRecord) => [order, ...rowsOf(order)]
+export const hasPhotos = (order: OrderRecord) =>
+  photoOwners(order).some(({ workResourceInfo }) => workResourceInfo?.length)
 
 /** Who does the work, and photos that were asked of this team alone. */
 export const personAndPhotos: TeamPolicy = {
-  loses: (order, { samePhotos }) =>
-    !!order.workServiceInfo?.serviceName ||
-    (!samePhotos && photoOwners(order).some(({ workResourceInfo }) => workResourceInfo?.length)),
+  loses: (order, { samePhotos }) => !!order.workServiceInfo?.serviceName || (!samePhotos && hasPhotos(order)),
   question: '变更后将清空施工人员、附件信息，确认变更？',
   clear(order) {
     Object.assign(order.workServiceInfo ?? {}, { serviceName: null, serviceCode: null })

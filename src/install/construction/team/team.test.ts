@@ -85,6 +85,12 @@ describe('the roles settle the team and name the user', () => {
     ['who was named', atClient, ({ order }) => Object.assign(order.workServiceInfo, typed), typed],
     ['what was confirmed as it stood', atClient, confirm, atClient],
     [
+      'photos whose rules had failed',
+      atClient,
+      ({ rules }) => Object.assign(rules, { settled: async () => false, forEveryTeam: false }),
+      atClient,
+    ],
+    [
       'what was confirmed before the sheet opened again',
       atClient,
       (sheet) => {

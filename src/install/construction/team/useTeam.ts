@@ -6,7 +6,7 @@ import { useAction } from '@/shell/screen/useAction'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { appStore } from '../../store'
 import type { FormOrder } from '../form/formOrder'
-import type { TeamChange, TeamPolicy } from './policies'
+import { hasPhotos, type TeamChange, type TeamPolicy } from './policies'
 import { setServiceType } from './team'
 import { nameUser } from './usePerson'
 
@@ -78,7 +78,8 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
     // Whether a forced change costs the photos is up to the rules; while they are unknown, it is left to the user.
-    const isCostKnown = team === order.workServiceInfo.privoder || (await areRulesKnown())
+    const isCostKnown =
+      team === order.workServiceInfo.privoder || !hasPhotos(order) || (await areRulesKnown())
     const isUntouched =
       isCostKnown && open.value && closable.value && !choice.running.value && said() === loaded
     withoutEntry(() => {

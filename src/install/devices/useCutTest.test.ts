@@ -54,7 +54,7 @@ async function screenWith(...statuses: OilElectricStatus[]) {
     })),
   )
   const test = useCutTest<GoodsRow>({ orderId: 'O', groups: () => groups, numberOf: (row) => row.materialNo })
-  await test.load({ id: 'O', orderType: '0101' })
+  test.load({ id: 'O', orderType: '0101' })
   for (const [place, group] of groups.entries()) {
     await test.prepare(group)
     group.device.oilElectricStatus = statuses[place]

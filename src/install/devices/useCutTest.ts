@@ -44,7 +44,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   type Group = DeviceGroup<Row>
   const screen = useScreenState()
   const runs = new Map<Row, ReturnType<typeof createRun>>()
-  let isWanted = false
+  let isWanted: Promise<unknown> = Promise.resolve()
 
   function numbersOf(group: Group): TestedDevice | undefined {
     const sim = simOf(group)
@@ -95,9 +95,11 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   if (getCurrentInstance() && !policy.runsOn) onDeactivated(() => wentBack() && stop())
 
   /** The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. */
-  async function load(order: WorkOrderInfo) {
+  function load(order: WorkOrderInfo) {
     stop()
-    isWanted = !!(await getCustConfig(order).catch(unlessUnanswered(failureToast(''))))
+    isWanted = getCustConfig(order).catch(unlessUnanswered(failureToast('')))
+    // Without an answer only those fail who need it.
+    isWanted.catch(() => undefined)
   }
 
   /**
@@ -106,11 +108,11 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
    */
   async function prepare(group: Group, applies = true) {
     const { device } = group
-    // The material is asked last: where it decides nothing, its silence must not keep the form from opening.
+    // Where an answer decides nothing, its silence must not keep the form from opening.
     const isDue =
-      isWanted &&
       applies &&
       !!simOf(group) &&
+      !!(await isWanted) &&
       (await hasProperty(device.materialId, config.OILELECTRICID, config.CONFIRMCUTOILEID))
     device.oilElectricStatus = OilElectricStatus.Default
     device.cutOilE = isDue

@@ -2,6 +2,7 @@ import { reactive, ref, shallowRef, watch } from 'vue'
 import { getDictionaryByPrefix } from '@/api/dictionary'
 import type { FixPlan } from '@/api/install/overhaul'
 import { nothingFound } from '@/components/pickers/texts'
+import { clientTraits } from '@/order/clientTraits'
 import { toast } from '@/shell/notice'
 import { deviceGroups, simOf } from '../../deviceGroups'
 import { codedRows, hasProperty, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/materials'
@@ -91,14 +92,19 @@ export function useOverhaul(order: FormOrder) {
   }
 
   async function examineDevices() {
-    await cutTest.load(order.workOrderInfo)
+    cutTest.load(order.workOrderInfo)
     const fitted = (order.workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) =>
       deviceGroups(codedRows(workGoodsDetail) as Row[]),
     )
+    const { escrow } = clientTraits(order.workOrderInfo.customerId)
     for (const group of fitted) {
       const { device } = group
       const [isEscrow] = await Promise.all([
-        hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID),
+        hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
+          // Other clients have no rules that would hang on it.
+          if (escrow) throw failure
+          return false
+        }),
         cutTest.prepare(group),
       ])
       device.isEscrow = isEscrow

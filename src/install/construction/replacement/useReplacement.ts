@@ -61,7 +61,8 @@ export function useReplacement(order: FormOrder) {
   async function load() {
     const own = ++newestLoad
     cards.value = []
-    const [materials] = await Promise.all([lookUpMaterials(order), cutTest.load(order.workOrderInfo)])
+    cutTest.load(order.workOrderInfo)
+    const materials = await lookUpMaterials(order)
     const loaded = groupGoodsInfo(order, materials)
     for (const { goods, groups } of loaded)
       for (const group of groups) await cutTest.prepare(group, isOwnBrand(goods))

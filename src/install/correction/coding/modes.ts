@@ -28,11 +28,11 @@ async function readGroups(
   const pieces: Piece[] = record.detailList ?? []
   const materialIds = pieces.map(({ materialId }) => materialId)
   const types = pieces.map(({ materialTypeCode }) => materialTypeCode)
+  cutTest.load(order)
   const [substitutes = materialIds.map((id) => ({ MaterialId: id, ReplaceIds: id ? [id] : [] })), locations] =
     await Promise.all([
       getSubstitutes(order.customerId, materialIds),
       getInstallLocations({ customerId: order.customerId }, types),
-      cutTest.load(order),
     ])
   const stock = { warehouseId: record.warehouseId, custSettleId: order.custSettleId }
   pieces.sort(byGroupCode)

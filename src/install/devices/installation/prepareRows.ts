@@ -3,7 +3,7 @@ import type { GoodsLine, GoodsRow, OrderRecord, WorkOrderInfo } from '@/api/inst
 import { GoodsSource } from '@/order/codes'
 import { failureToast } from '@/shell/http'
 import { isReference } from '../../referenceAttachments'
-import { locationsFor, rowsOf, substitutesFor, unlessUnanswered } from '../materials'
+import { locationsFor, rowsOf, substitutesFor } from '../materials'
 import { hasBranchGoods, markUnknownLocations } from './cards'
 
 /** Notes the brands that the servers have: our own can't be taken back once it is stored. */
@@ -48,7 +48,7 @@ export async function findSubstitutes(order: OrderRecord): Promise<void> {
   const info = order.workOrderInfo
   const materialIds = distinct(order, ({ materialId }) => materialId)
   const substitutes = await getSubstitutes(info.customerId, materialIds).catch(
-    unlessUnanswered(failureToast('获取物料替换失败:')),
+    failureToast('获取物料替换失败:'),
   )
   for (const { workGoodsInfo: goods, workGoodsDetail } of order.workGoodsInfo ?? [])
     for (const row of workGoodsDetail ?? []) {

@@ -32,7 +32,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
   const codeEntry = useCodeEntry(orderId, order, () => warehouses.ids)
 
   async function prepareTests(record: OrderRecord) {
-    await cutTest.load(record.workOrderInfo)
+    cutTest.load(record.workOrderInfo)
     for (const { groups } of cardsOf(record)) for (const group of groups) await cutTest.prepare(group)
   }
 

@@ -240,16 +240,30 @@ test('every device has its place and photos, and its card is waited for', async 
   const [{ workGoodsInfo: goods, workGoodsDetail: rows }] = ((await world.order(id)).record as OrderRecord)
     .workGoodsInfo!
   const others = [
-    { ...rows![0], id: 'second', actualMaterialName: '备用终端' },
+    { ...rows![0], id: 'second', materialName: '备用终端', actualMaterialName: null },
     { ...rows![1], id: 'lost', groupCode: 9 },
   ]
+  const unbranded = { ...goods, brandId: null, brandCode: null, brandName: null }
   await world.patchOrder(id, {
-    record: { workGoodsInfo: [{ workGoodsInfo: goods, workGoodsDetail: [...rows!, ...others] }] },
+    record: {
+      workCarInfo: { carType: null },
+      workFeeInfo: { payStatus: 1 },
+      workGoodsInfo: [
+        { workGoodsInfo: unbranded, workGoodsDetail: [...rows!, ...others] },
+        { workGoodsInfo: { goodsType: 25 }, workGoodsDetail: [] },
+      ],
+    },
   })
   await world.fail({ path: 'GetRuleByLocation', status: 400, body: ['配置服务繁忙'], times: 2 })
   await phone.open(address, { scans: [deviceNo, '860000000000052'] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
+
+  // A paid fee fixes both, but not while they are missing.
+  await page.getByText('车辆类型').click()
+  await sheet(page).getByText('新车').click()
+  await expect(sheet(page)).toHaveCount(0)
+  await pick(page, '品牌', 'Varnok')
 
   for (const path of ['GetCodeByModel', 'GetSimInfo']) await world.fail({ path, delay: 1000 })
   await scan(page, device)
@@ -290,6 +304,6 @@ test('every device has its place and photos, and its card is waited for', async 
   await button(page, '我知道了').click()
   const place = { groupCode: 0, locationId: 'L4' }
   expect((await world.sent(complete)).body).toMatchObject({
-    workGoodsInfo: [{ workGoodsDetail: [place, { materialNo: cardNo }, place, { materialNo: '' }] }],
+    workGoodsInfo: [{ workGoodsDetail: [place, { materialNo: cardNo }, place, { materialNo: null }] }, {}],
   })
 })

@@ -180,3 +180,15 @@ test('the fee is paid without a draft, and the form follows the payment', async 
   await expect(page.getByText('￥90')).toBeVisible()
   expect(await world.requests(record)).toEqual([])
 })
+
+test('goods are not brought back to the warehouse of the person before', async ({ phone, world, page }) => {
+  const warehouse = 'GetServiceWarehouseByModel'
+  await phone.open(address)
+  await world.sent(warehouse)
+  await world.fail({ path: warehouse, status: 500 })
+  await page.getByPlaceholder('请输入工号').fill('wangwuab12')
+  await button(page, '确认').click()
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('拆除备案保存成功')
+  expect((await world.sent(record)).body).toMatchObject({ workOrderInfo: { warehouseId: null } })
+})

@@ -108,7 +108,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     },
     failed: table.texts.notLoaded,
     // On the detail the visit may have been put off, or the arrival signed. A first load that still runs goes on alone.
-    shownAgain: () => isReady() && (cameFrom(`/orderDetail/${id}`) || takesRecord()),
+    shownAgain: () => (isReady() || !screen.loading) && (cameFrom(`/orderDetail/${id}`) || takesRecord()),
   })
 
   // The form doesn't wait for the roles: what they settle comes when they do.

@@ -75,3 +75,16 @@ test.each([
   await fees.feePart()
   expect(fees.mode).toBe(sent)
 })
+
+test('a prescribed trip mode that overrides the user’s choice comes with its own fees', async () => {
+  const order = withModules({ basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } }, feeModule: {} })
+  vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
+    path.includes('GetOrderFeeInfo')
+      ? { achievements: (body as { mode: number }).mode ? 70 : 50 }
+      : [{ userDetail: { travelMode: 0 } }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  fees.changeMode(1)
+  expect(await fees.feePart()).toMatchObject({ amount: 50 })
+})

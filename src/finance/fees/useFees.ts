@@ -123,12 +123,25 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     }))
   }
 
+  /** After a change of trip mode. */
+  function reckonAnew() {
+    visit.owed = 'reckoning'
+    for (const code of voidIn[mode.value!] ?? []) {
+      visit.amounts[code] = null
+      delete visit.changes.values[code]
+    }
+    getFeeInfo()
+  }
+
   /** Whether the user's record, which may prescribe his trip mode, could be read. */
   async function resetTripModeByUserInfo() {
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
+      const before = mode.value
       if (detail) visit.fixedMode = detail.travelMode ?? visit.fixedMode
       else toast(noTeamRecord)
+      // The fees are those of a mode that the user has chosen.
+      if (visit.owed && mode.value !== before) reckonAnew()
       return true
     } catch (failure) {
       plainFailureToast(noTeamRecord)(failure)
@@ -208,14 +221,9 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     enterRemark: (text?: string | null) => void (visit.changes.remark = text),
     changeMode(chosen: number) {
       visit.changes.mode = chosen
-      visit.owed = 'reckoning'
       // Where the record can't be read, the user's own choice stands.
       ownRecordRead = ownRecordRead.then(() => true)
-      for (const code of voidIn[chosen]!) {
-        visit.amounts[code] = null
-        delete visit.changes.values[code]
-      }
-      getFeeInfo()
+      reckonAnew()
     },
     /** What the user may see; asked once in a screen's life. */
     lookUpRights() {

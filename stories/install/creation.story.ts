@@ -73,6 +73,7 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await addProduct()
   await choose('商用车')
   await button('下一步').click()
+  await expect(button('提交')).toBeVisible()
 
   // The store is asked for again, and the subjects stay that are being changed meanwhile.
   await world.fail({ path: 'GetCustStoreInfoBydepartId', delay: 1500, times: 1 })
@@ -175,6 +176,7 @@ test('a unit that is found late leaves the chosen way of settling alone', async 
   await pickStore()
   await addProduct()
   await button('下一步').click()
+  await expect(button('提交')).toBeVisible()
   await world.fail({ path: unit, delay: 5000, times: 1 })
   await phone.back()
   await button('下一步').click()

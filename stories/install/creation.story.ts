@@ -309,14 +309,17 @@ test('an insurance period that could not be read is asked for with the next choi
   await button('添加').click()
   await take('有线标准版 W200')
   await button('确认').click()
-  await button('添加').click()
-  await field('保险').click()
-  await pick('保险类型', '责信险')
-  await page.getByText('请选择具体保险').click()
-  await take('责信险标准版')
-  await sheet.getByRole('button', { name: '确认' }).click()
-  await expect(sheet).toHaveCount(0)
-  await button('确认').click()
+  const insure = async (type: string, name: string) => {
+    await button('添加').click()
+    await page.locator('.van-field:visible', { hasText: '保险' }).click()
+    await pick('保险类型', type)
+    await page.getByText('请选择具体保险').click()
+    await take(name)
+    await sheet.getByRole('button', { name: '确认' }).click()
+    await expect(sheet).toHaveCount(0)
+    await button('确认').click()
+  }
+  await insure('责信险', '责信险标准版')
   const Data = { GoodsDetails: [{ MaterialId: 'M-POLICY', MaterialTypeCode: '030102' }] }
   await world.fail({ path: 'GetGoodsDetailsById', status: 500, times: 1 })
   await world.fail({ path: 'GetGoodsDetailsById', status: 200, body: { Data } })
@@ -327,6 +330,18 @@ test('an insurance period that could not be read is asked for with the next choi
   await expect(field('保险期限（年）')).toContainText('加载失败，点击重试')
   await pick('贷款期限（月）', '18')
   await expect(field('保险期限（年）')).toHaveText(/3$/)
+
+  // The car's own insurance keeps the one that was chosen.
+  await button('上一步').click()
+  await insure('盗抢险', '盗抢险三年期')
+  await button('下一步').click()
+  await pick('保险期限（年）', '2')
+  await button('上一步').click()
+  await world.recover()
+  await world.fail({ path: 'GetGoodsDetailsById', status: 500 })
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await expect(field('保险期限（年）')).toHaveText(/2$/)
 })
 
 test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({

@@ -44,7 +44,10 @@ export function useInsurance(insurance: Insurance) {
 
   function followLoan() {
     // Whether a material decides could not be found out: each choice asks for it again.
-    if (periodListFailed.value) return follow(findPeriod())
+    if (periodListFailed.value) {
+      cover.insurancePeriod = null
+      return follow(findPeriod())
+    }
     if (materialId) return
     const years = Math.ceil((credit.loanPeriod ?? 0) / 12)
     periodList.value = upTo(years)
@@ -89,7 +92,7 @@ export function useInsurance(insurance: Insurance) {
       if (hasLeft) return
       periodListFailed.value = true
       // The loan's period must not pass for the material's.
-      cover.insurancePeriod = null
+      if (ofLoan) cover.insurancePeriod = null
       if (materialId) plainFailureToast('获取保险期限失败')(failure)
     }
     loadingPeriodList.value = false

@@ -169,6 +169,11 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   // We collect the fee, so the owner pays first.
   await expect(phone.toast).toHaveText('请输入打款人')
   await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
+  // Somebody else may collect it for another installer.
+  await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 400, body: ['未登记'] })
+  await pick(page, '安装人员', '张三', '张')
+  await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
+  await expect(field(page, '打款人')).toHaveCount(0)
 })
 
 test('the rules wait for a slow price, and the stored photos for the rules', async ({
@@ -322,6 +327,8 @@ test('an inspector fails an installation only with his reasons, and it keeps its
   phone,
   world,
 }) => {
+  // The order names the payee.
+  await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 400, body: ['未登记'] })
   await phone.open('#/generalBusiness/qualityInspection', rowOf('CP-31'))
   await button(page, '质检不通过').click()
   const confirm = button(page, '确定')

@@ -130,7 +130,7 @@ export function usePile(order: ChargerOrder) {
       question: '出库仓库获取失败，仍要提交吗？',
     }),
     lookupCheck({
-      hasFailed: async () => payeeFailed && hasAddOn(addOnItem(order)),
+      hasFailed: async () => payeeFailed && !order.additionalFeePayee && hasAddOn(addOnItem(order)),
       retry: loadPayee,
       question: '增项费收款方获取失败，仍要提交吗？',
     }),
@@ -143,6 +143,8 @@ export function usePile(order: ChargerOrder) {
   function takeInstaller(worker: Worker) {
     pickWarehouse(pile.value)
     warehouses.value = []
+    // Until it is known who collects for this one, the owner must not pay as for the one before.
+    if (worker.loginName !== installer()) order.additionalFeePayee = null
     takeWorker(order, worker)
     followInstaller()
   }

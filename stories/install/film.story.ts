@@ -55,6 +55,12 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
 
 test('the way back to the detail does not wait for the answer', async ({ phone, world, page }) => {
   await phone.open('#/orderDetail/0301-6?orderType=0301')
+  await expect(page.getByRole('button', { name: '提交结果' })).toBeVisible()
+  // A form that could not be loaded is asked for again when it is shown again.
+  await world.fail({ path: 'Order/GetOrderById', status: 500, times: 1 })
+  await page.getByRole('button', { name: '提交结果' }).click()
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await phone.back()
   await page.getByRole('button', { name: '提交结果' }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await page.getByPlaceholder('请填写施工备注').fill('右后门有旧划痕')

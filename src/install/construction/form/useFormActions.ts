@@ -1,4 +1,5 @@
 import { computed, ref, unref, type Ref } from 'vue'
+import { tellBusy } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { confirmDialog } from '@/shell/notice'
 import { canGoBack } from '@/shell/router/navigation'
@@ -142,7 +143,7 @@ export function useFormActions(parts: FormParts) {
     },
     saveFromSheet: () => action.run('saveFromSheet'),
     autoSave,
-    back: () => action.run('back'),
+    back: () => (screen.action ? tellBusy() : action.run('back')),
     giveUp: () => leaveBy(close(closeDelay)),
     ended,
     /** What is on its way to the servers stays as it is. */

@@ -117,6 +117,18 @@ test.describe('the result of an order', () => {
     })
   })
 
+  test('turns to the subject that lacks photos', async ({ page, phone }) => {
+    await phone.open(result, { row: row('G-3', '9302', 6, '') })
+    const lacking = taken(subject(page, '车辆外观与随车物品核对'))
+    const second = subject(page, '临时牌照代办')
+    await second.getByText('完成', { exact: true }).click()
+    await expect(second.getByText('2-9张')).toBeVisible()
+    await page.evaluate(() => scrollTo(0, document.body.scrollHeight))
+    await expect(lacking).not.toBeInViewport()
+    await page.getByRole('button', { name: '提交' }).click()
+    await expect(lacking).toBeInViewport()
+  })
+
   test('follows another rule when a subject’s result changes, without the former files', async ({
     page,
     phone,

@@ -58,13 +58,18 @@ test('an order goes from its creation to its evaluation, on three phones', async
   await choose(/^赵敏/)
   await finish('分派')
 
-  // She takes it, and drives there.
+  // She takes it, and drives there once her phone may tell where she is.
   await takeUp(worker, '待接单')
   await openCard()
   await app().locator('form-qn input').first().fill('王先生')
   await app().getByLabel('地上').check()
   await finish('接单')
+  const location = desk.getByLabel('Location is')
+  await location.selectOption('not allowed')
   await open('出发')
+  await expect(app().getByText('无法获取定位')).toBeVisible()
+  await location.selectOption('杭州市滨江区')
+  await tap('重新定位')
   await app().getByRole('radio', { name: '自驾', exact: true }).click()
   await expect(app().getByText(/预计\d+分钟/)).toBeVisible()
   await finish('确定')

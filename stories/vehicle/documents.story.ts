@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { expect, test } from '../fixture'
-import { fillReturn } from './documentSteps'
+import { addVoucher, fillReturn } from './documentSteps'
 import { answer, button, choose, fillResult, row } from './resultSteps'
 
 const jon = { person: 'jon', camera: 1 }
@@ -128,6 +128,13 @@ test.describe('a return', () => {
     await expect(page).toHaveURL(/exampleDiagram\?type=return/)
     await phone.back()
     await expect.poll(async () => (await world.requests('GetExecuteResultByRules')).length).toBe(2)
+    await number.fill('SF77')
+    await button(page, '删除归还凭证').click()
+    await agree(page)
+    await page.evaluate(() => scrollTo(0, 0))
+    await refused('归还凭证数量要求为1-5张，请上传')
+    await expect(page.getByText('1-5张', { exact: true })).toBeInViewport()
+    await addVoucher(page)
     await choose(page, '实际归还方式', '现场归还')
     await button(page, '提交').click()
     await agree(page)

@@ -135,6 +135,7 @@ test('a dispatch is checked first, then warned of, then confirmed', async ({ pag
   await answer(page, '资料交付方式', '快递邮寄').click()
   await expect(row(page, '要求时间')).toContainText('2026-12-26 10:00')
   await refused('请选择收件人员')
+  await expect(page.getByText('请选择收件人员').first()).toBeInViewport()
   await page.getByText('请选择收件人员').first().click()
   await page.getByRole('dialog').getByText('王五【AB12】').click()
   expect((await world.sent('GetBusinessPerson')).body).toEqual({

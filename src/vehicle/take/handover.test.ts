@@ -43,7 +43,7 @@ it('leaves the record as it came when there are no settings', async () => {
   })
   expect(record.returnInfo).toEqual({ returnName: '甲' })
   expect(locks).toEqual({ receive: false, returnMethod: true, returnee: false, requirements: false })
-  expect(await check()).toBe('请选择要求时间')
+  expect(await check()).toMatchObject({ text: '请选择要求时间', field: 'delivery' })
 })
 
 it('fills and locks the returnee only where the settings name somebody', () => {
@@ -71,7 +71,7 @@ it('opens a locked returnee who is incomplete, and nothing else', async () => {
     { returneeInfo: { name: '甲', ...place } },
   )
   expect(locks.returnee).toBe(true)
-  expect(await check()).toBe('请填写归还人电话')
+  expect(await check()).toMatchObject({ text: '请填写归还人电话', field: 'return' })
   expect(locks).toEqual({ receive: true, returnMethod: true, returnee: false, requirements: true })
   record.returnInfo.returnTel = '内线8'
   expect(await check()).toBeUndefined()

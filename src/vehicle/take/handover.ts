@@ -1,7 +1,7 @@
 import { ReceiveMethod, ReturnMethod, type Returnee } from '@/api/vehicle/orders'
 import type { DeliveryReturnSettings, VhsFileInfo } from '@/api/vehicle/take'
 import { codeText, fromWire, toWire, type CodeTable } from '@/shell/display'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { dataReceiveMethod, dataReturnMethod } from '../codes'
 
 /** The hand-over record with the parts that the forms write into. */
@@ -72,12 +72,13 @@ export function returneeOf(settings: DeliveryReturnSettings, method: number | nu
 export const returnAddressOf = ({ returnProName, returnCityName, returnAreaName, returnAddress }: Returnee) =>
   [returnProName, returnCityName, returnAreaName, returnAddress].join('')
 
-const returneeChecks = (returnee: Returnee): Check[] => [
-  { fails: () => !returnee.returnName, text: '请填写归还人' },
-  { fails: () => !returnee.returnTel, text: '请填写归还人电话' },
-  { fails: () => !returnee.returnProCode || !returnee.returnCityCode, text: '请选择归还省市区' },
-  { fails: () => !returnee.returnAddress, text: '请填写详细地址' },
-]
+const returneeChecks = (returnee: Returnee): Check[] =>
+  atField('return', [
+    { fails: () => !returnee.returnName, text: '请填写归还人' },
+    { fails: () => !returnee.returnTel, text: '请填写归还人电话' },
+    { fails: () => !returnee.returnProCode || !returnee.returnCityCode, text: '请选择归还省市区' },
+    { fails: () => !returnee.returnAddress, text: '请填写详细地址' },
+  ])
 
 /** What is missing of the returnee. An incomplete one is opened: locked, he would hold the order up for good. */
 export async function findReturneeFault(returnee: Returnee, locks: { returnee: boolean }) {

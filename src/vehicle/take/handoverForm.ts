@@ -48,9 +48,9 @@ export function createHandoverForm(loaded: VhsFileInfo, settings?: DeliveryRetur
 
   async function check() {
     const unsettled = await firstFailure([
-      { fails: () => !record.receiveMethod, text: '请选择资料交付方式' },
-      { fails: () => !record.orderInfo.requireTime, text: '请选择要求时间' },
-      { fails: () => !record.returnMethod, text: '请选择资料归还方式' },
+      { fails: () => !record.receiveMethod, text: '请选择资料交付方式', field: 'delivery' },
+      { fails: () => !record.orderInfo.requireTime, text: '请选择要求时间', field: 'delivery' },
+      { fails: () => !record.returnMethod, text: '请选择资料归还方式', field: 'return' },
     ])
     return unsettled || !hasReturnee(record) ? unsettled : findReturneeFault(record.returnInfo, locks)
   }

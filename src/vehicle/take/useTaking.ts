@@ -141,8 +141,8 @@ export function useTaking(id: string, variant: Variant) {
       return (
         (await form.check()) ??
         firstFailure([
-          { fails: () => asksReceiver && !people.receiver.operId, text: '请选择收件人员' },
-          { fails: () => !people.taker.operId, text: '请选择接单人员' },
+          { fails: () => asksReceiver && !people.receiver.operId, text: '请选择收件人员', field: 'receiver' },
+          { fails: () => !people.taker.operId, text: '请选择接单人员', field: 'taker' },
         ])
       )
     },

@@ -53,6 +53,8 @@ test('an installation is recorded with its pile and its accessories', async ({ p
   await button(page, '提交').click()
   await expect(phone.toast).toContainText('数量要求为')
   await expect(openTab).toHaveText('附件信息')
+  // It fits, whatever the page behind it holds.
+  expect(await page.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0)
   await attach(page)
   await page.getByRole('tab', { name: '服务信息' }).click()
   const distance = page.getByLabel('单程服务距离（km）')

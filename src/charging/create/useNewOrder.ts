@@ -5,7 +5,7 @@ import { getAllSubjects, type Subject } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { failureToast } from '@/shell/http'
-import { atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { Operation, stages } from '../codes'
@@ -88,13 +88,7 @@ export function useNewOrder<Order extends Enclosures>({
     attachments,
     created,
     ready: computed(() => attachments.state === 'known' && !created.value),
-    enclosureChecks: [
-      ...atField(
-        'attachments',
-        attachmentChecks(() => [attachments]),
-      ),
-      form.submitCheck,
-    ],
+    enclosureChecks: [...attachmentChecks(() => [attachments]), form.submitCheck],
     loadForm,
     open,
     packed,

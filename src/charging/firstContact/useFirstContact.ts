@@ -68,10 +68,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
     text: '工作流状态正在更新中，请稍后重试',
   })
 
-  const fileChecks = atField(
-    'attachments',
-    attachmentChecks(() => [attachments]),
-  )
+  const fileChecks = attachmentChecks(() => [attachments])
   const submit = useAction({
     checks: (contact: FirstContact) =>
       firstFailure([

@@ -14,7 +14,7 @@ import type { ResourceItem } from '@/api/resource'
 import type { PublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
-import { atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
 import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
@@ -60,9 +60,6 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     orderId,
   })
   const slots = () => [...subjects().map((one) => one.attachments), attachments]
-  /** Several subjects may want photos of the same name: a refusal turns to the first block that lacks some. */
-  const fieldOf = (slot: AttachmentSlot) =>
-    slot === slots().find((one) => one.collect().wrong) ? 'files' : undefined
 
   function result(): ResultRequest {
     return {
@@ -132,7 +129,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     send: () => saveResult({ ...result(), dynamicFormData: form.pack() }),
     done: '保存成功',
   })
-  const fileChecks = atField('files', attachmentChecks(slots))
+  const fileChecks = attachmentChecks(slots)
   const submit = useAction({
     checks: () => firstFailure([known, ...fileChecks, form.submitCheck]),
     send: () => submitResult({ ...result(), dynamicFormData: form.pack() }),
@@ -140,5 +137,5 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     then: closePopup(true),
   })
 
-  return { screen, attachments, fieldOf, changeResult, save, submit }
+  return { screen, attachments, changeResult, save, submit }
 }

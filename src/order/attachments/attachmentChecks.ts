@@ -1,6 +1,9 @@
-import type { Check } from '@/shell/screen/checks'
+import { atField, type Check } from '@/shell/screen/checks'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import type { AttachmentSlot } from './useAttachmentRule'
+
+/** The `data-field` of whatever lacks files. */
+export const missingFiles = 'missingFiles'
 
 export const sendWithoutRules = '附件要求获取失败，仍要提交吗？'
 
@@ -17,7 +20,7 @@ export function attachmentChecks(
     slots()
       .map((slot) => slot.collect().wrong)
       .find(Boolean) ?? ''
-  return [
+  return atField(missingFiles, [
     lookupCheck({
       async hasFailed() {
         for (const slot of slots()) await slot.settled()
@@ -30,5 +33,5 @@ export function attachmentChecks(
       blocks,
     }),
     { fails: shortage, text: shortage },
-  ]
+  ])
 }

@@ -6,7 +6,7 @@ import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { confirmClosing } from '@/order/feedback/confirmClosing'
 import { allMessages, failureToast, firstMessage } from '@/shell/http/failure'
-import { atField, firstFailure } from '@/shell/screen/checks'
+import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -49,7 +49,8 @@ export function useReport(target: Target, kind?: number) {
     checks: () =>
       firstFailure([
         ...checksOf(report, target),
-        ...atField('attachments', [ruleIsKnown, { ...enoughFiles, text: '请上传异常反馈附件' }]),
+        ruleIsKnown,
+        { ...enoughFiles, text: '请上传异常反馈附件' },
       ]),
     confirm: () => report.kind !== FeedbackKind.closing || confirmClosing(),
     async send() {

@@ -13,9 +13,8 @@ export function submitChecks(form: ResultForm): Check[] {
     field: 'subjects',
   }
   const date = { fails: () => !work.actualHandleTime, text: '请选择实际办理时间', field: 'date' }
-  const files = atField('vouchers', vouchers.checks)
 
-  if (form.isExtraOrder) return [person.check, date, finished, ...files]
+  if (form.isExtraOrder) return [person.check, date, finished, ...vouchers.checks]
   return [
     person.check,
     finished,
@@ -47,7 +46,7 @@ export function submitChecks(form: ResultForm): Check[] {
     { when: isPartial, fails: () => !photos.chargeback.length, text: '请上传退单凭证', field: 'chargeback' },
     ...atField('stock', papers.sourceChecks()),
     ...atField('fund', fund.checks()),
-    ...files,
+    ...vouchers.checks,
     ...atField('filing', filing.checks()),
   ]
 }

@@ -7,7 +7,7 @@ import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { failureToast } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { atField, firstFailure } from '@/shell/screen/checks'
+import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -83,10 +83,7 @@ export function useReturn(id: string, isBatch: boolean) {
       firstFailure([
         { fails: () => isBatch && !appStore.returnOrderList.length, text: noOrder },
         ...returnChecks(entries),
-        ...atField(
-          'vouchers',
-          attachmentChecks(() => [vouchers], { blocks: '未获取到附件规则，请退出重新进入页面' }),
-        ),
+        ...attachmentChecks(() => [vouchers], { blocks: '未获取到附件规则，请退出重新进入页面' }),
       ]),
     confirm: () => confirmDialog({ title: '提示', message: '您确定要提交归还资料信息吗？' }),
     async send() {

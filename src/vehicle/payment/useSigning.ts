@@ -16,7 +16,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 export function useSigning(workOrderId: string) {
   const stage = ref<'form' | 'waiting' | 'paid'>('form')
   // Each stage has another button at the same place.
-  watch(stage, () => ignoreSecondTap())
+  watch(stage, ignoreSecondTap)
   const party = reactive({ userName: '', userTel: '', needInvoice: false })
   const payment = shallowRef<ContractPayment>({})
 

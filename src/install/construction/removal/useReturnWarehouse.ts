@@ -38,12 +38,10 @@ export function useReturnWarehouse(order: FormOrder) {
     }
   }
 
-  const { ensure } = usePersonLookup(order, async (isCurrent) => {
+  const { ensure } = usePersonLookup(order, async (isCurrent, person) => {
     offered.value = []
-    const { privoder, serviceCode } = order.workServiceInfo
-    if (!returnedGoods(order).length || privoder == null) return true
+    if (!returnedGoods(order).length || order.workServiceInfo.privoder == null) return true
     // What was found for one person says nothing of the next.
-    const person = `${privoder} ${serviceCode ?? ''}`
     if (owner !== undefined && owner !== person) clearWarehouse(order)
     owner = person
     const found = await find()

@@ -6,7 +6,10 @@ import { isWholeAccount } from './team'
  * Looks something up for whoever does the work: as soon as he is named, and again for another team or account.
  * `lookUp` tells whether it has succeeded; it drops its answer unless `isCurrent()` still holds.
  */
-export function usePersonLookup(order: FormOrder, lookUp: (isCurrent: () => boolean) => Promise<boolean>) {
+export function usePersonLookup(
+  order: FormOrder,
+  lookUp: (isCurrent: () => boolean, person: string) => Promise<boolean>,
+) {
   const person = computed(() => {
     const { privoder, serviceCode, serviceName } = order.workServiceInfo
     const isNamed = serviceCode ? isWholeAccount(serviceCode) : !!serviceName
@@ -18,7 +21,7 @@ export function usePersonLookup(order: FormOrder, lookUp: (isCurrent: () => bool
 
   function start() {
     const own = ++newest
-    lookup = person.value ? lookUp(() => own === newest) : Promise.resolve(true)
+    lookup = person.value ? lookUp(() => own === newest, person.value) : Promise.resolve(true)
   }
   watch(person, start, { immediate: true })
 

@@ -24,7 +24,7 @@ export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
  * For a question on which a form's demands depend: a refusal is told and counts as no, but without an answer the load
  * has failed.
  */
-export const unlessUnanswered = (tell: (failure: unknown) => void) => (failure: unknown) => {
+export const refusalIsNo = (tell: (failure: unknown) => void) => (failure: unknown) => {
   tell(failure)
   if (isOutcomeUnknown(failure)) throw failure
 }
@@ -36,9 +36,7 @@ export async function hasProperty(
   confirmation: string,
 ) {
   if (!materialId) return false
-  const material = await getMaterialInfo(materialId).catch(
-    unlessUnanswered(plainFailureToast('获取物料信息失败')),
-  )
+  const material = await getMaterialInfo(materialId).catch(refusalIsNo(plainFailureToast('获取物料信息失败')))
   return !!material?.materialProperties?.some(
     ({ propId, subDivisions }) =>
       propId === property && subDivisions?.some((part) => part.propId === confirmation),

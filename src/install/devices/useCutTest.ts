@@ -14,7 +14,7 @@ import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
 import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus'
 import { createRun } from './cutTestRun'
-import { hasProperty, unlessUnanswered } from './materials'
+import { hasProperty, refusalIsNo } from './materials'
 
 type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
@@ -97,7 +97,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   /** The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. */
   function load(order: WorkOrderInfo) {
     stop()
-    isWanted = getCustConfig(order).catch(unlessUnanswered(failureToast('')))
+    isWanted = getCustConfig(order).catch(refusalIsNo(failureToast('')))
     // Without an answer only those fail who need it.
     isWanted.catch(() => undefined)
   }

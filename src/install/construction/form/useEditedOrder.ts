@@ -33,7 +33,7 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     if (wasSaved) markSaved()
   }
 
-  /** Takes a record from the servers: whole, or only what they alone write. */
+  /** Takes a record from the servers: whole, or only what no form changes. */
   function take(fresh: FormOrder, whole: boolean) {
     const { signType, postFillWorkOrder, workFeeInfo } = fresh
     // The answer may have left before the payment came in.

@@ -52,10 +52,12 @@ export const matesAsked = ({ device, mates }: DeviceGroup<Row>) =>
 
 export function offersCutTest(group: Group): boolean {
   const { goods, device } = group
-  const { newMates } = functionOf(device)
-  if (!device.cutOilE || !replaces(functionOf(device))) return false
+  const plan = functionOf(device)
+  if (!device.cutOilE || !replaces(plan)) return false
   // It goes by the card's number, too: a fitted card may have none, and not every plan has a field for a new one.
-  return (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!(newMates || simOf(group)?.materialNo)
+  return (
+    (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!(plan.newMates || simOf(group)?.materialNo)
+  )
 }
 
 /** A free replacement of a device in escrow takes all its pieces, and says whether the old ones were lost. */

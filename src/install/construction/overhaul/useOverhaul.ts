@@ -101,7 +101,7 @@ export function useOverhaul(order: FormOrder) {
       const { device } = group
       const [isEscrow] = await Promise.all([
         hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
-          // Other clients have no rules that would hang on it.
+          // For other clients it only adds to the faults that are offered.
           if (escrow) throw failure
           return false
         }),

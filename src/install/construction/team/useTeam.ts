@@ -48,8 +48,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
 
   /** Asks for them once more after a failure. */
   async function areRulesKnown() {
-    if (await rules.settled()) return true
-    await rules.load(order)
+    if (!(await rules.settled())) await rules.load(order)
     return rules.settled()
   }
 

@@ -13,7 +13,10 @@ export function tellFault(screen: ScreenState, fault: Fault): void {
 }
 
 function showField(name: string) {
-  const field = document.querySelector(`[data-field="${name}"]`)
+  // The same may be missing on a page of the form that is out of sight.
+  const field = [...document.querySelectorAll(`[data-field="${name}"]`)].find(
+    (one) => getComputedStyle(one).visibility !== 'hidden',
+  )
   if (!field) return
   // The button may stand inside the page, and something else is under the finger then.
   ignoreSecondTap()

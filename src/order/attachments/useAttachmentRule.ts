@@ -46,9 +46,6 @@ type SlotState = 'waiting' | 'known' | 'failed' | 'retrying' | 'silent'
 export const leastOf = ({ minNum = 0, ResourceType }: RuleItem) =>
   ResourceType?.length && minNum !== unlimited ? minNum : 0
 
-export const lacksFiles = ({ filesOf }: Pick<AttachmentSlot, 'filesOf'>, item: RuleItem) =>
-  filesOf(item).length < leastOf(item)
-
 /** Nobody could tell what is wanted, and no later question has been answered. */
 export const lacksAnswer = ({ state }: Pick<AttachmentSlot, 'state'>) =>
   state === 'failed' || state === 'retrying'
@@ -148,18 +145,19 @@ export function useAttachmentRule(options: RuleOptions) {
 
   const filesOf = (item: RuleItem) =>
     slot.files.filter(({ resourceName }) => resourceName === item.resourceName)
+  const lacksFiles = (item: RuleItem) => filesOf(item).length < leastOf(item)
 
   /** The files in the order of the items, and what the first item with too few asks for. */
   function collect() {
     const items = slot.rule?.items ?? []
-    const short = items.find((item) => lacksFiles({ filesOf }, item))
+    const short = items.find(lacksFiles)
     return {
       files: slot.rule === undefined ? slot.files : items.flatMap(filesOf),
       wrong: short && `${short.resourceName}数量要求为${short.resourceNumStr || short.minNum}张，请上传`,
     }
   }
 
-  return Object.assign(slot, { load, retry, settled, stamp, filesOf, collect })
+  return Object.assign(slot, { load, retry, settled, stamp, filesOf, lacksFiles, collect })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -119,7 +119,7 @@ test('a deduction goes out negative, and only the newest computation counts', as
   expect((await world.sent('AddFeeApply')).body).toMatchObject({ id: 'FA-2', applyFee: -30.5 })
 })
 
-test('a list to which the user returns while a fee is on its way shows it once it has arrived', async ({
+test('a step back waits for a fee that is on its way, and finds it in the list', async ({
   page,
   phone,
   world,

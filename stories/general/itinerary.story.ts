@@ -76,7 +76,8 @@ test('filters narrow the orders, and preset subjects outlast a reset', async ({ 
 
   await page.getByRole('button', { name: '车辆盘点' }).first().click()
   await expect(page.getByRole('group', { name: '服务科目' }).getByText('车辆盘点')).toBeDisabled()
-  await button(page, '重置').click()
+  // The menu of the times may still be closing.
+  await page.getByRole('menu', { name: '车辆盘点' }).getByRole('button', { name: '重置' }).click()
   await expect(page.getByText('绍兴市：1单')).toBeVisible()
   expect(await sent()).toMatchObject({ requiredTimeType: [], serviceSubjectList: ['车辆盘点'] })
 })

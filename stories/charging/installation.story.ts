@@ -307,6 +307,16 @@ test('a new installation waits for the price that names its accessories', async 
   expect(await world.requests('PayOrder')).toEqual([])
 })
 
+test('an owner can pay though the mall has no price for the power', async ({ page, phone, world }) => {
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '100')
+  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 200, body: { Data: null } })
+  await pick(page, '功率(kw)', '11')
+  await expect(phone.toast).toHaveText('未获取到商品信息')
+  await button(page, '付款').click()
+  await expect(code(page)).toBeVisible()
+})
+
 test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({
   page,
   phone,

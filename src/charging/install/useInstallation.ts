@@ -34,7 +34,7 @@ export function useInstallation(props: ResultProps) {
   /** The price names the unit that the owner pays; the stored files, which a payment saves again, come after it. */
   const priceKnown: Check = {
     when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
-    fails: () => goods.priceFailed || !goods.price?.GoodspriceExtra,
+    fails: () => goods.priceFailed,
     text: '未获取到商品信息',
   }
   const payment = usePayment(order, props.row.id, { save: () => result.post('save'), priceKnown })

@@ -1,7 +1,10 @@
+/** Any colleague may have written the text. Vue takes a record with this mark for an element, and runs what it brings. */
+const withoutElements = (key: string, value: unknown) => (key === '__v_isVNode' ? undefined : value)
+
 /** The parsed text, or the fallback when there is none or it is no JSON. */
 export function parseJson<T>(text: string | null | undefined, fallback: T): T {
   try {
-    return text ? (JSON.parse(text) as T) : fallback
+    return text ? (JSON.parse(text, withoutElements) as T) : fallback
   } catch {
     return fallback
   }

@@ -74,9 +74,10 @@ test('nobody steps back to the hand-in before his correction is saved', async ({
   await button(page, '保存').click()
   await expect(phone.toast).toContainText('修改成功')
   await phone.back()
-  await expect(page).toHaveURL(/codingRevise/)
+  await expect(page).toHaveURL(/orderRevise/)
   await expect(phone.toast).toContainText('修改成功')
-  // The screen goes back by itself.
+  // The screen would have gone back by itself.
+  await page.clock.runFor(2000)
   await expect(page).toHaveURL(/orderRevise/)
 })
 

@@ -6,6 +6,8 @@ import { canGoBack } from '../router/navigation'
 export interface Exit {
   wait: number
   leave: () => void
+  /** Where the user's own step back leads, too: he need not wait for it. */
+  stepsBack?: boolean
 }
 
 /** Asks the phone to close the page. */
@@ -26,5 +28,6 @@ export const backToList = (wait = 1000): Exit => ({ wait, leave: () => bridge.ba
 /** Back to the screen that opened this one; a page that was opened here is closed instead. */
 export const backOne = (wait = 0): Exit => ({
   wait,
+  stepsBack: true,
   leave: () => (canGoBack() ? router().back() : bridge.close()),
 })

@@ -2,6 +2,7 @@ import { unref } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ApiFailure } from '../http/failure'
 import { toast } from '../notice'
+import { backOne, closePage } from './exits'
 import { useScreenState } from './screenState'
 import { useLeave } from './useLeave'
 import { stopped, useAction, type ActionSteps } from './useAction'
@@ -71,6 +72,16 @@ describe('useAction', () => {
     })
     await run()
     expect(steps).toEqual(expected)
+  })
+
+  it.each([
+    ['waits while the phone closes the page', closePage(), true],
+    ['need not wait for a screen that is about to do the same', backOne(1000), false],
+  ])('after the last answer a step back %s', async (_, then, held) => {
+    const screen = useScreenState()
+    vi.mocked(useScreenState).mockReturnValueOnce(screen)
+    await useAction({ send: () => undefined, then }).run()
+    expect(screen.held).toBe(held)
   })
 
   it('spins only the button that was tapped', async () => {

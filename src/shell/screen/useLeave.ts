@@ -6,11 +6,11 @@ import { toast } from '../notice'
 const graceAfterLeaving = 3000
 
 /** Locks the screen and takes the exit after its wait. A screen ends once: the first exit holds. */
-export function endScreen(screen: ScreenState, { wait, leave }: Exit, by?: symbol): void {
+export function endScreen(screen: ScreenState, { wait, stepsBack, leave }: Exit, by?: symbol): void {
   if (screen.ending) return
   const after = (delay: number, holds: boolean, act: () => void) =>
     (screen.ending = { by, holds, timer: setTimeout(act, delay) })
-  after(wait, !!by, () => {
+  after(wait, !!by && !stepsBack, () => {
     after(graceAfterLeaving, false, () => (screen.ending = undefined))
     if (!screen.left) leave()
   })

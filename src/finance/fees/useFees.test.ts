@@ -13,10 +13,12 @@ test('what a change of trip mode has emptied gives way to the next reckoning, an
       feedetailList: [fee('Accommodation', 100), fee('RoadBridgePrice', 8), fee('Achievements', 50)],
     },
   })
-  const reckonings = vi.fn().mockRejectedValueOnce(new ApiFailure('')).mockResolvedValue({
-    accommodation: 100,
-    taxiFare: 0,
-  })
+  const refused = new ApiFailure('')
+  const reckonings = vi
+    .fn()
+    .mockRejectedValueOnce(refused)
+    .mockRejectedValueOnce(refused)
+    .mockResolvedValue({ accommodation: 100, taxiFare: 0 })
   vi.spyOn($api, 'post').mockImplementation(async (path) =>
     path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
   )
@@ -25,6 +27,8 @@ test('what a change of trip mode has emptied gives way to the next reckoning, an
   fees.showSheet()
   fees.changeMode(1)
   fees.enter('TaxiFare', 20)
+  expect(await fees.feePart()).toMatchObject({ amount: '70.00' })
+  fees.saving()()
   expect(await fees.feePart()).toMatchObject({ amount: '170.00' })
 
   fees.take(order)

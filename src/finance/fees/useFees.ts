@@ -203,7 +203,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
         // Another trip mode may have voided it meanwhile.
         if (changes.values[code] !== value) continue
         amounts[code] = value
-        delete changes.values[code]
+        // A reckoning that is still owed would take the place of a saved amount.
+        if (!visit.owed) delete changes.values[code]
       }
     }
   }

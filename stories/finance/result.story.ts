@@ -165,7 +165,7 @@ test('only the fees of a finished order are corrected', async ({ phone, world, p
     ifPass: false,
     feeInfo: { amount: '92.50' },
   })
-  expect([sent.resourceList.length, sent.feeInfo!.feedetailList.length]).toEqual([8, 16])
+  expect([sent.resourceList.length, sent.feeInfo!.feedetailList!.length]).toEqual([8, 16])
   // The phone keeps its copy: the record in it has not been sent.
   expect(await phone.calls('confirmUpdateSucceed')).toEqual([])
 

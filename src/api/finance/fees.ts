@@ -22,7 +22,8 @@ export interface FeePart extends Distances {
   workOrderId: string
   returnDistance: null
   remark?: string | null
-  feedetailList: FeeItem[]
+  /** Null where the order has none: only an order with a list gets its fees worked out. */
+  feedetailList: FeeItem[] | null
   amount: number | string
 }
 

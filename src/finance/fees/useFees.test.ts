@@ -92,3 +92,11 @@ test('a prescribed trip mode that overrides the user’s choice comes with its o
   fees.changeMode(1)
   expect(await fees.feePart()).toMatchObject({ amount: 50 })
 })
+
+test('an order that has no fees to work out is saved without a list', async () => {
+  const order = withModules({ basicModule: { basicInfo: { workStatus: 15 } }, feeModule: {} })
+  vi.spyOn($api, 'post').mockResolvedValue([{ userDetail: {} }])
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })
+})

@@ -177,13 +177,14 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
       (workedOut && feeTotal(items, mode.value, 'fetched')) ||
       feeTotal(items, mode.value, isResult ? 'usual' : 'recordForm')
     const list = workedOut && isResult ? items.map(spelled) : items
+    const hasList = workedOut || visit.order.feeModule?.feedetailList
     return {
       workOrderId,
       returnDistance: null,
       remark: remark.value,
       reimbursableDistance: reimbursableDistance || 0,
       adjustReimbursableDistance: adjustReimbursableDistance || 0,
-      feedetailList: visit.sheetShown ? sheetItems.value : list,
+      feedetailList: visit.sheetShown ? sheetItems.value : hasList ? list : null,
       amount: visit.sheetShown ? total.value : listTotal,
     }
   }

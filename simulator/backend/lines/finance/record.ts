@@ -43,7 +43,7 @@ function keepFees(record: FinanceOrder, fees: FeePart) {
   record.feeModule = {
     amount: Number(fees.amount),
     remark: fees.remark || null,
-    feedetailList: fees.feedetailList.map((fee) => ({ ...fee, feeValue: Number(fee.feeValue ?? 0) })),
+    feedetailList: fees.feedetailList?.map((fee) => ({ ...fee, feeValue: Number(fee.feeValue ?? 0) })),
   }
 }
 

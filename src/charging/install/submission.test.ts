@@ -105,10 +105,13 @@ test('a fee that was taken back with a "no" is not sent, unless it was paid once
   const sent = (payItemStatus: number) => {
     const extraJsonModel = { isExistsAdditionFee: '0', additionFeeDetail: '打孔' }
     const { order } = changed({ fee: { payItemStatus, extraJsonModel } })
+    // The answer is about the add-on fee alone.
+    order.workFeeItemList!.push({ feePurpose: '上门费', price: 150, extraJsonModel })
     return installRequest(order, noPile, 'submit').workFeeItemList
   }
-  expect(sent(0)).toMatchObject([{ price: null, extraJsonModel: { additionFeeDetail: null } }])
-  expect(sent(3)).toMatchObject([{ price: '12.50', extraJsonModel: { additionFeeDetail: '打孔' } }])
+  const visit = { price: 150 }
+  expect(sent(0)).toMatchObject([{ price: null, extraJsonModel: { additionFeeDetail: null } }, visit])
+  expect(sent(3)).toMatchObject([{ price: '12.50', extraJsonModel: { additionFeeDetail: '打孔' } }, visit])
 })
 
 test.each([

@@ -76,10 +76,13 @@ function sentGoods(order: ChargerOrder, { rows }: Pile) {
 
 export function installRequest(order: ChargerOrder, pile: Pile, action: ResultAction): ChargerOrder {
   const chpAccessories = accessoriesOf(order).map((row) => sentAccessory(row, installTypeOf(order)))
+  const addOn = addOnItem(order)
   return {
     ...sentFor(order, action),
     goodsInfoModelList: sentGoods(order, pile),
-    ...(order.workFeeItemList && { workFeeItemList: order.workFeeItemList.map(sentFee) }),
+    ...(addOn && {
+      workFeeItemList: order.workFeeItemList?.map((item) => (item === addOn ? sentFee(item) : item)),
+    }),
     workBussinessModel: {
       ...order.workBussinessModel,
       workBussinessJsonModel: { ...businessOf(order), chpAccessories },

@@ -84,7 +84,9 @@ export function insure(form: AddOrderInfo, { groupCode }: Subject, goods: Insura
   form.insuranceType = goodsType
   form.insuranceName = saleName
   const before = insuranceOf(form)
-  const workInsurInfo = { ...before?.workInsurInfo, insuranceType: goodsType }
+  const workInsurInfo: InsuranceInfo = { ...before?.workInsurInfo, insuranceType: goodsType }
+  // How long it runs was chosen among the years of the one before.
+  if (before?.workGoodsInfo.goodsId !== goodsId) workInsurInfo.insurancePeriod = null
   if (before) {
     before.workGoodsInfo = workGoodsInfo
     before.workInsurInfo = workInsurInfo

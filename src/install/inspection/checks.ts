@@ -13,7 +13,7 @@ interface Area {
 }
 
 /** The inspected areas of a used car, in the order of their names. */
-export const areas: Area[] = [
+const areas: Area[] = [
   {
     hint: '请说明各部件异常情况（破损/划痕/更换/改装/重度改装影响过户等）',
     parts: ['中网', '灯光', '左后视镜', '玻璃', '轮胎', '后备箱开启状态', '车身外观'],
@@ -119,6 +119,10 @@ export const areas: Area[] = [
   },
 ]
 
+/** What a check is about, wherever the servers list it; nothing for a summary, a grade or a price. */
+export const areaOf = ({ checkTypeCode }: CheckResult | OpenCheck): Area | undefined =>
+  areas[Number(checkTypeCode) - 1]
+
 export const findings = [
   { value: '1', text: '检测无异常' },
   { value: '2', text: '存在异常' },
@@ -168,10 +172,11 @@ export const openChecks = (stored: CheckResult[] | null | undefined): OpenCheck[
       }))
     : newChecks()
 
-/** The checks as the servers keep them; the parts of an area are told by its place in the list. */
+/** The checks as the servers keep them. */
 export const closeChecks = (checks: OpenCheck[]): CheckResult[] =>
-  checks.map(({ checkDetailJson: detail, ...check }, place) => {
-    const names = detail.exceptionCode === '2' && detail.parts?.length ? areas[place]?.parts : undefined
+  checks.map((open) => {
+    const { checkDetailJson: detail, ...check } = open
+    const names = detail.exceptionCode === '2' && detail.parts?.length ? areaOf(open)?.parts : undefined
     const partsString = names && detail.parts?.map((part) => names[Number(part) - 1]).join(',')
     return { ...check, checkDetailJson: JSON.stringify({ ...detail, ...(partsString && { partsString }) }) }
   })

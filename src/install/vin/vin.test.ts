@@ -18,7 +18,7 @@ it.each<[string, boolean, Partial<OrderRecord>]>([
 })
 
 it('knows what no VIN contains', () => {
-  expect(['', 'lsv*0', 'LSV 1', 'LSVO', 'LSVi', '1'.repeat(51)].map(isTypable).map(Number).join('')).toBe(
-    '110000',
-  )
+  expect(
+    ['', 'lsv*0', 'LSV 1', 'LSVO', 'LSVQ', 'LSVi', '1'.repeat(51)].map(isTypable).map(Number).join(''),
+  ).toBe('1100000')
 })

@@ -3,7 +3,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { OrderRecord } from '@/api/install/orderRecord'
 
 /** The letters I, O and Q are too much like digits; stars stand for what is kept secret. */
-export const isTypable = (vin: string) => /^[\d*A-HJ-NP-Z]{0,50}$/i.test(vin)
+export const isTypable = (vin: string) => /^[\d*A-HJ-NPR-Z]{0,50}$/i.test(vin)
 export const untypable = '车架号不可输入空格/O/Q/I，请修改'
 
 /** An order that names its car in secret holds the MD5 value of the VIN. */

@@ -296,6 +296,7 @@ test('a new installation waits for the price that names its accessories', async 
   await button(page, '付款').click()
   await page.clock.runFor(1000)
   await expect(phone.toast).toHaveText('未获取到商品信息')
+  await expect(retry.first()).toBeInViewport()
   // What has to be photographed may follow from the price, too.
   await tab(page, '附件信息')
   await retry.last().click()

@@ -36,6 +36,8 @@ export function useInstallation(props: ResultProps) {
     when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
     fails: () => goods.priceFailed,
     text: '未获取到商品信息',
+    // Another try is offered there.
+    field: 'power',
   }
   const payment = usePayment(order, props.row.id, { save: () => result.post('save'), priceKnown })
 

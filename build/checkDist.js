@@ -13,6 +13,10 @@ const unwanted = [
     /\{(?=[^{}]*display: ?(?:inline-)?flex)(?:[^{}]*[; ])?gap:[^{}]*\}/,
     'a gap between flex items, which old web views ignore',
   ],
+  [
+    /\b(?:structuredClone|Object\.hasOwn|Promise\.any|AbortSignal\.\w+)\(|\.(?:replaceAll|replaceChildren|findLast|randomUUID)\(|\.at\(-/,
+    'a function that old web views lack',
+  ],
 ]
 
 let found = 0

@@ -4,6 +4,7 @@ import type { OrderList, OrderScreen } from '../simulator/shared/orderList'
 import { people } from '../simulator/shared/people'
 import { visits, type Visit } from './everyScreen'
 import { expect, test } from './fixture'
+import { paleTexts } from './paleTexts'
 
 const lines = Object.keys(visits)
 
@@ -52,6 +53,7 @@ for (const line of lines)
           await expect(page.locator('#app')).not.toContainText(/加载失败|重新加载|undefined|null|NaN/, {
             useInnerText: true,
           })
+          expect(await page.evaluate(paleTexts), 'too pale').toEqual([])
           // The payment service answers "not paid yet" with a refusal.
           const refused = (await world.requests()).filter(
             ({ status, path }) => status >= 400 && !path.endsWith('GetPayOrderInfo'),

@@ -15,7 +15,7 @@ const map = 'https://map.example.com/device/'
 
 const answers = [
   (code: string, world: World) => ({
-    replyMessage: `设备 ${code} <b style="color: #00a870">在线</b><br>${world.now.replace('T', ' ')}<br>江苏省苏州市吴中区东吴北路299号`,
+    replyMessage: `设备 ${code} <b style="color: #007d54">在线</b><br>${world.now.replace('T', ' ')}<br>江苏省苏州市吴中区东吴北路299号`,
     mapUrl: `${map}${code}`,
   }),
   (code: string) => ({

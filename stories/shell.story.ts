@@ -111,6 +111,8 @@ test('the page fits the phone, and tells when the network is gone', async ({ pho
   )
   await context.setOffline(true)
   await expect(phone.toast).toHaveText('网络已断开')
+  // A screen reader reads it out.
+  await expect(phone.toast).toHaveRole('alert')
 })
 
 test('a screen whose scripts do not arrive says so, and opens on the next try', async ({ phone, page }) => {

@@ -11,6 +11,9 @@ export const prepareNotices = () => void kit()
 /** Numbers the toasts, so that a busy notice that ends late does not close a newer one. */
 let shown = 0
 
+/** A screen reader reads a notice out; the kit's own role would need the focus for that. */
+const spoken = { role: 'alert' }
+
 /** The keyboard of iOS lies over the page's foot instead of pushing it up. */
 const footIsCovered = () => innerHeight - (window.visualViewport?.height ?? innerHeight) > 100
 
@@ -21,6 +24,7 @@ export function toast(text: string, duration = 2000): void {
   kit().then(
     ({ showToast }) =>
       showToast({
+        ...spoken,
         message: text,
         duration,
         wordBreak: 'break-all',

@@ -37,7 +37,7 @@ export async function addPhoto(place: Locator) {
 export async function openRecorder(page: App) {
   await tab(page, '附件').click()
   await tab(page, '录音').click()
-  await button(page, '开始录音').click()
+  await button(page, '去录音').click()
   await expect(page.getByRole('timer')).toBeVisible()
 }
 

@@ -51,6 +51,8 @@ export default defineConfig({
     outDir: process.env.OUT_DIR ?? 'dist',
     target: ['chrome80', 'ios14'],
     reportCompressedSize: false,
+    // Those who wrote the packages in the scripts ask to be named wherever these are passed on.
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       output: chunks(),
       // The debug console evaluates what its user types.

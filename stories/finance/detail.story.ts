@@ -20,10 +20,11 @@ test('a swipe turns the tabs, which keep their state, and the bar stays in sight
   page,
 }) => {
   const shown = page.getByRole('tab', { selected: true })
+  // Over rows that take no tap: the mouse also clicks what it is pressed and released on.
   async function swipe(across: number, down = 0) {
-    await page.mouse.move(190, 560)
+    await page.mouse.move(190, 390)
     await page.mouse.down()
-    await page.mouse.move(190 + across, 560 + down, { steps: 4 })
+    await page.mouse.move(190 + across, 390 + down, { steps: 4 })
     await page.mouse.up()
   }
   await phone.open(detail('FD-1'), hana)

@@ -100,3 +100,26 @@ test('an order that has no fees to work out is saved without a list', async () =
   fees.take(order)
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })
 })
+
+test('fees that could not be worked out at the opening are asked for before each save, and a saved toll stays', async () => {
+  const order = withModules({
+    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+    feeModule: { feedetailList: [] },
+  })
+  const refused = new ApiFailure('')
+  const reckonings = vi
+    .fn()
+    .mockRejectedValueOnce(refused)
+    .mockRejectedValueOnce(refused)
+    .mockResolvedValue({ achievements: 50, roadBridgePrice: 0 })
+  vi.spyOn($api, 'post').mockImplementation(async (path) =>
+    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  fees.showSheet()
+  fees.enter('RoadBridgePrice', 8)
+  expect(await fees.feePart()).toMatchObject({ amount: '8.00' })
+  fees.saving()()
+  expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
+})

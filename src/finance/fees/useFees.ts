@@ -105,6 +105,9 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   )
   const total = computed(() => feeTotal(sheetItems.value, mode.value, 'usual').toFixed(2))
 
+  /** The order came without its fees, and they could not be worked out yet. */
+  const lacksFees = () => !!visit.order && needsFeeFetch(visit.order) && !visit.list?.workedOut
+
   function takeList(items: FeeItem[], workedOut: boolean) {
     visit.list = { items, workedOut }
     Object.assign(visit.amounts, valuesOf(items))
@@ -166,7 +169,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
   async function feePart(): Promise<FeePart | null> {
     if (!(await ownRecordRead)) await (ownRecordRead = resetTripModeByUserInfo())
     await visit.workingOut
-    if (visit.owed === 'reckoning') getFeeInfo()
+    if (visit.owed === 'reckoning' || lacksFees()) getFeeInfo()
     let awaited
     do await (awaited = visit.workingOut)
     while (awaited !== visit.workingOut)
@@ -205,7 +208,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
         if (changes.values[code] !== value) continue
         amounts[code] = value
         // A reckoning that is still owed would take the place of a saved amount.
-        if (!visit.owed) delete changes.values[code]
+        if (!visit.owed && !lacksFees()) delete changes.values[code]
       }
     }
   }

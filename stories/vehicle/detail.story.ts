@@ -132,7 +132,9 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   world,
   page,
 }) => {
-  await phone.open(detail('CW-3'), jon)
+  // He has no menus of his own: that takes no order from him.
+  const menus = { install: [], general: [], finance: [], vehicle: null as never }
+  await phone.open(detail('CW-3'), { ...jon, menus })
   await more(page, '取消接单')
   await button(page, '确认').click()
   await expect(phone.toast).toHaveText('取消接单原因不能为空')

@@ -1,4 +1,5 @@
 import { preloadable } from '../http/preloadable'
+import { textOrValue } from '../util/parseJson'
 import { bridge, callAndWait, getPlatformInfo, pageFunction, type Menu } from '.'
 
 /** The user's menus for general business. An iPhone brings them unasked, once the page has a function for them. */
@@ -18,8 +19,10 @@ export const vehicleMenus = () => received
 export const listenForVehicleMenus = preloadable(
   () =>
     new Promise<void>((resolve) => {
-      const take = (given?: Menu[]) => resolve(void (received = Array.isArray(given) ? given : undefined))
-      if (getPlatformInfo()) return take(bridge.getVehicleMenuItems())
+      // "null" stands for a user without menus.
+      const take = (given?: Menu[] | null) =>
+        resolve(void (received = given === null ? [] : Array.isArray(given) ? given : undefined))
+      if (getPlatformInfo()) return take(textOrValue(bridge.getVehicleMenuItems()))
       pageFunction('getVehicleMenuItems', take, 'stay')
       setTimeout(resolve, received ? 0 : patience)
     }),

@@ -89,7 +89,7 @@ export const services = {
   toBrowser: call<[url: string]>('NativeInterface.toBrowser', 'toBrowser'),
   getClipBoardContent: call<[], string>('NativeInterface.getClipBoardContent'),
   getBaseMenuItems: call<[], Menu[]>('NativeInterface.getBaseMenuItems', undefined, json),
-  getVehicleMenuItems: call<[], Menu[]>('NativeInterface.getVehicleMenuItems', undefined, json),
+  getVehicleMenuItems: call<[], string>('NativeInterface.getVehicleMenuItems'),
   showRefresh: call<[type: 1 | 2]>('NativeInterfaceShowRefresh.showRefresh', 'showRefresh', {
     iosArgument: (type) => ({ type }),
   }),

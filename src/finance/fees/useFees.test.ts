@@ -101,25 +101,33 @@ test('an order that has no fees to work out is saved without a list', async () =
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })
 })
 
-test('fees that could not be worked out at the opening are asked for before each save, and a saved toll stays', async () => {
-  const order = withModules({
-    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
-    feeModule: { feedetailList: [] },
-  })
-  const refused = new ApiFailure('')
-  const reckonings = vi
-    .fn()
-    .mockRejectedValueOnce(refused)
-    .mockRejectedValueOnce(refused)
-    .mockResolvedValue({ achievements: 50, roadBridgePrice: 0 })
-  vi.spyOn($api, 'post').mockImplementation(async (path) =>
-    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
-  fees.showSheet()
-  fees.enter('RoadBridgePrice', 8)
-  expect(await fees.feePart()).toMatchObject({ amount: '8.00' })
-  fees.saving()()
-  expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
-})
+test.each([
+  ['before each save', false],
+  ['when the order is read again', true],
+])(
+  'fees that could not be worked out at the opening are asked for %s, and a saved toll stays',
+  async (_, readAgain) => {
+    const order = withModules({
+      basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+      feeModule: { feedetailList: [] },
+    })
+    const refused = new ApiFailure('')
+    const reckonings = vi
+      .fn()
+      .mockRejectedValueOnce(refused)
+      .mockRejectedValueOnce(refused)
+      .mockResolvedValue({ achievements: 50, roadBridgePrice: 0 })
+    vi.spyOn($api, 'post').mockImplementation(async (path) =>
+      path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
+    )
+    const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+    fees.take(order)
+    fees.showSheet()
+    fees.enter('RoadBridgePrice', 8)
+    const part = (await fees.feePart())!
+    expect(part.amount).toBe('8.00')
+    fees.saving()()
+    if (readAgain) fees.take({ ...order, feeModule: { feedetailList: part.feedetailList } })
+    expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
+  },
+)

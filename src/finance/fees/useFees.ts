@@ -40,7 +40,7 @@ export interface VisitFees {
   sheetShown: boolean
   /** The servers' newest reckoning. */
   workingOut?: Promise<void>
-  /** Since a trip mode was chosen: its fees are still to be worked out, or to be saved. */
+  /** Since a trip mode was chosen, or saved without its fees: they are still to be worked out, or to be saved. */
   owed?: 'reckoning' | 'save'
 }
 
@@ -194,6 +194,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
 
   /** Notes what is about to be saved. Call the result once it is: then these entries are the order's own. */
   function saving() {
+    // Zeros may be stored in their place, and would be read as if they had been worked out.
+    if (lacksFees()) visit.owed = 'reckoning'
     const sent = { ...visit.changes, values: { ...visit.changes.values } }
     const { owed } = visit
     return () => {
@@ -208,7 +210,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
         if (changes.values[code] !== value) continue
         amounts[code] = value
         // A reckoning that is still owed would take the place of a saved amount.
-        if (!visit.owed && !lacksFees()) delete changes.values[code]
+        if (!visit.owed) delete changes.values[code]
       }
     }
   }

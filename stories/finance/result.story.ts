@@ -1,5 +1,6 @@
 import type { FinanceOrder } from '../../src/api/finance/orders'
 import { expect, test } from '../fixture'
+import { row as detailRow } from './actionSteps'
 import {
   addPhoto,
   answer,
@@ -211,6 +212,33 @@ test('the fees follow the trip mode, and a late reckoning leaves a typed toll al
     expect.objectContaining({ priceTypeCode: 'TaxiFare', feeValue: 0 }),
   )
   expect(resourceList).toMatchObject([{ sourceType: 3, resourceType: 0, workOrderId: 'FR-ended' }])
+})
+
+test('fees that could not be worked out are not saved as zeros, and come beside the toll the next time', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 2 })
+  await phone.open(result('FR-ended'), hana)
+  await expect(phone.toast).toHaveText('获取费用信息失败,系统繁忙')
+  await tab(page, '费用信息').click()
+  await page.getByLabel('路桥费(元)').fill('8')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('工单保存成功')
+  expect(asRequest(await world.sent(recordOrder)).feeInfo).toMatchObject({
+    amount: '8.00',
+    feedetailList: [{ priceTypeCode: 'RoadBridgePrice', feeValue: '8' }],
+  })
+
+  await phone.open('#/financial/orderDetail/FR-ended', hana)
+  await tab(page, '费用').click()
+  await expect(detailRow(page, '路桥费（元）')).toHaveText('8')
+  await expect(detailRow(page, '总费用（元）')).toHaveText('232')
+  await phone.open(result('FR-ended'), hana)
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('工单保存成功')
+  expect(asRequest(await world.sent(recordOrder)).feeInfo).toMatchObject({ amount: 244 })
 })
 
 test('the phone’s save buttons wait for the order, and for a picture to be closed', async ({

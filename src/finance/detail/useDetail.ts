@@ -16,7 +16,7 @@ import { bridge } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { afterPaint } from '@/shell/start/firstView'
-import { feeTotal, fetchFees, needsFeeFetch } from '../fees/feeRules'
+import { feeTotal, fetchFees, needsFeeFetch, typedBefore, withNewer } from '../fees/feeRules'
 import { isBeforeLoan, isNegotiation, statusOf } from '../order'
 import { server } from '../orderSource'
 import { useRoleFlags } from '../roleFlags'
@@ -43,8 +43,9 @@ async function workOutFees(workOrderId: string, order: FinanceOrder) {
   if (!fees) return
   const { basicInfo } = order.basicModule
   Object.assign(basicInfo, fees.distances)
-  const amount = feeTotal(fees.items, basicInfo.tripMode, 'fetched')
-  order.feeModule = { ...order.feeModule, feedetailList: fees.items, amount }
+  const feedetailList = withNewer(fees.items, typedBefore(order))
+  const amount = feeTotal(feedetailList, basicInfo.tripMode, 'fetched')
+  order.feeModule = { ...order.feeModule, feedetailList, amount }
 }
 
 /** The order and all that its tabs show. Each part comes by itself, and takes no other with it when it fails. */

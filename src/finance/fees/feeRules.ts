@@ -17,6 +17,7 @@ const neverCounted = [
   'RefRoadBridgePrice',
   'Amount',
 ]
+const toll = ['RoadBridgePrice']
 const fares = ['TaxiFare', 'InTrafficPrice']
 const fuel = ['OilSubsidy', 'OilPrice']
 
@@ -47,6 +48,23 @@ export function needsFeeFetch(order: FinanceOrder): boolean {
   const items = order.feeModule?.feedetailList
   return hasFees(order) && !!items && items.length <= 2
 }
+
+/** The newer word on a fee counts. */
+export function withNewer(items: FeeItem[], newer: FeeItem[]): FeeItem[] {
+  const codes = newer.map(({ priceTypeCode }) => feeCode(priceTypeCode))
+  return [...items.filter(({ priceTypeCode }) => !codes.includes(feeCode(priceTypeCode))), ...newer]
+}
+
+/** What the visitor has typed for his way of travelling. The servers work out the rest. */
+export const entriesOf = (items: FeeItem[], mode?: number | null): FeeItem[] =>
+  items.filter(({ priceTypeCode, feeValue }) => {
+    const typed = mode === TripMode.ownCar ? toll : fares
+    return typed.includes(feeCode(priceTypeCode)) && !!Number(feeValue)
+  })
+
+/** What was typed and saved while the fees could not be worked out. It stands over those that come later. */
+export const typedBefore = (order: FinanceOrder): FeeItem[] =>
+  needsFeeFetch(order) ? entriesOf(order.feeModule!.feedetailList!, order.basicModule.basicInfo.tripMode) : []
 
 /** Has the servers work out the order's fees. The codes are spelled as they come. */
 export async function fetchFees({ basicModule }: FinanceOrder, query: FeeQuery) {

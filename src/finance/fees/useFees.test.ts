@@ -3,7 +3,8 @@ import { expect, test, vi } from 'vitest'
 import { withModules } from '@/api/finance/orders'
 import { $api } from '@/shell/http'
 import { ApiFailure } from '@/shell/http/failure'
-import { newFees, useFees } from './useFees'
+import { useFees } from './useFees'
+import { newFees } from './visitFees'
 
 test('what a change of trip mode has emptied gives way to the next reckoning, and an entry doesn’t', async () => {
   const fee = (priceTypeCode: string, feeValue: number) => ({ priceTypeCode, feeValue })
@@ -125,7 +126,7 @@ test.each([
     fees.showSheet()
     fees.enter('RoadBridgePrice', 8)
     const part = (await fees.feePart())!
-    expect(part.amount).toBe('8.00')
+    expect(part).toMatchObject({ amount: '8.00', feedetailList: [{ priceTypeCode: 'RoadBridgePrice' }] })
     fees.saving()()
     if (readAgain) fees.take({ ...order, feeModule: { feedetailList: part.feedetailList } })
     expect(await fees.feePart()).toMatchObject({ amount: '58.00' })

@@ -6,6 +6,7 @@ import type { RecordRequest, VisitRecord } from '@/api/finance/visitRecord'
 import { $api } from '@/shell/http'
 import { ApiFailure } from '@/shell/http/failure'
 import type { ScreenState } from '@/shell/screen/screenState'
+import { dice, type Dice } from '../../../build/dice'
 import { keptScreensPage } from '../../../build/testPage'
 import type { ButtonAction } from '@/shell/screen/useAction'
 import { useDeviceSave, useServerSave } from './useFormSave'
@@ -31,16 +32,6 @@ vi.mock('@/shell/session', () => ({ session: { get: () => '' }, getLoginInfo: (g
 vi.mock('@/shell/notice')
 
 const copyOf = <Data>(data: Data) => JSON.parse(JSON.stringify(data)) as Data
-
-/** Chance that can be repeated. */
-function dice(seed: number) {
-  const roll = () => {
-    seed = (seed * 48271) % 2147483647
-    return seed / 2147483647
-  }
-  return { roll, pick: <One>(all: One[]) => all[Math.floor(roll() * all.length)]! }
-}
-type Dice = ReturnType<typeof dice>
 
 const newOrder = (): FinanceOrder => ({
   workOrderId: 'V',

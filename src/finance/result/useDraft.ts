@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { FinanceOrder } from '@/api/finance/orders'
-import { newFees, useFees, type VisitFees } from '../fees/useFees'
+import { useFees } from '../fees/useFees'
+import { newFees, type VisitFees } from '../fees/visitFees'
 import { hasCategory } from '../order'
 import { readAfterLoan, readBeforeLoan, type Entries } from '../record/entries'
 import { readInquiries } from '../record/inquiries'

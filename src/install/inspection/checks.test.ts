@@ -28,15 +28,16 @@ describe('what is missing', () => {
   ])('%s', (text, given) => expect(checkFault(given)).toBe(text))
 })
 
-it('keeps results as text, with the names of the parts, in whatever order the servers list them', () => {
+it('keeps results as text, with the parts named by the place of their area, or by its code behind the six', () => {
   const checks = openChecks(null)
   expect(checks.map(({ checkTypeCode }) => checkTypeCode).join()).toBe('1,2,3,4,5,6,7,13,14')
-  for (const place of [0, 1]) {
+  checks.push(...checks.splice(1, 1))
+  for (const place of [0, 2, 8]) {
     restart(checks[place]!, '2')
     checks[place]!.checkDetailJson.parts!.push(3, 1)
   }
-  const stored = closeChecks(checks.reverse())
+  const stored = closeChecks(checks)
   const names = openChecks(stored).map(({ checkDetailJson }) => checkDetailJson.partsString)
-  expect(names.slice(-3)).toEqual(['', '翼子板,保险杠', '左后视镜,中网'])
+  expect(names.filter(Boolean)).toEqual(['左后视镜,中网', '翼子板支架,防撞梁', '翼子板,保险杠'])
   expect(typeof stored[0]!.checkDetailJson).toBe('string')
 })

@@ -119,9 +119,12 @@ const areas: Area[] = [
   },
 ]
 
-/** What a check is about, wherever the servers list it; nothing for a summary, a grade or a price. */
-export const areaOf = ({ checkTypeCode }: CheckResult | OpenCheck): Area | undefined =>
-  areas[Number(checkTypeCode) - 1]
+/**
+ * What a check is about; nothing for a summary, a grade or a price. Its place in the list tells, for so are the stored
+ * parts numbered. An area that the servers list behind the first six goes by its code.
+ */
+export const areaOf = ({ checkTypeCode: code }: CheckResult | OpenCheck, place: number): Area | undefined =>
+  Number(code) < 7 ? (areas[place] ?? areas[Number(code) - 1]) : undefined
 
 export const findings = [
   { value: '1', text: '检测无异常' },
@@ -174,9 +177,10 @@ export const openChecks = (stored: CheckResult[] | null | undefined): OpenCheck[
 
 /** The checks as the servers keep them. */
 export const closeChecks = (checks: OpenCheck[]): CheckResult[] =>
-  checks.map((open) => {
+  checks.map((open, place) => {
     const { checkDetailJson: detail, ...check } = open
-    const names = detail.exceptionCode === '2' && detail.parts?.length ? areaOf(open)?.parts : undefined
+    const names =
+      detail.exceptionCode === '2' && detail.parts?.length ? areaOf(open, place)?.parts : undefined
     const partsString = names && detail.parts?.map((part) => names[Number(part) - 1]).join(',')
     return { ...check, checkDetailJson: JSON.stringify({ ...detail, ...(partsString && { partsString }) }) }
   })

@@ -31,9 +31,9 @@ it.each([
 
 it('has one insurance at most, which goes with its goods', () => {
   const { form, subject } = insured()
-  insuranceOf(form)!.workInsurInfo.insurancePeriod = 3
+  Object.assign(insuranceOf(form)!.workInsurInfo, { insurancePeriod: 3, pilferPrice: '200000' })
   insure(form, subject, { goodsId: 'I2', saleName: '责信险', goodsType: 2 })
-  const workInsurInfo = { insuranceType: 2, insurancePeriod: null }
+  const workInsurInfo = { insuranceType: 2, insurancePeriod: null, pilferPrice: null }
   expect(form.workGoodsInfo).toMatchObject([{}, { groupCode: 1, workInsurInfo }])
   removeSubject(form, subject)
   expect(form).toMatchObject({ workGoodsInfo: [], insuranceType: null })

@@ -84,9 +84,13 @@ export function insure(form: AddOrderInfo, { groupCode }: Subject, goods: Insura
   form.insuranceType = goodsType
   form.insuranceName = saleName
   const before = insuranceOf(form)
-  const workInsurInfo: InsuranceInfo = { ...before?.workInsurInfo, insuranceType: goodsType }
-  // How long it runs was chosen among the years of the one before.
-  if (before?.workGoodsInfo.goodsId !== goodsId) workInsurInfo.insurancePeriod = null
+  const isAnother = before && before.workGoodsInfo.goodsId !== goodsId
+  const workInsurInfo: InsuranceInfo = {
+    ...before?.workInsurInfo,
+    // The material of the one before has told them.
+    ...(isAnother && { insurancePeriod: null, pilferPrice: null }),
+    insuranceType: goodsType,
+  }
   if (before) {
     before.workGoodsInfo = workGoodsInfo
     before.workInsurInfo = workInsurInfo

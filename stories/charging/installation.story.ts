@@ -249,7 +249,7 @@ test('a payment that comes after its code was left is found by the next try', as
   expect(await world.requests('PayOrder')).toEqual([])
 
   await button(page, '付款').click()
-  await expect(page.getByText('付款二维码获取失败,超出单笔支付限额')).toBeVisible()
+  await expect(sheet(page).getByRole('alert')).toHaveText('付款二维码获取失败,超出单笔支付限额')
   await button(page, '取消').click()
   await fillAddOn(page, '0.10')
   await button(page, '付款').click()

@@ -197,6 +197,8 @@ test('a photo that is still on its way does not cover the screen to which the us
   await page.getByText('修改附件').click()
   await page.getByRole('button', { name: /^添加/ }).first().click()
   await expect(phone.toast).toHaveText('上传中…')
+  // A screen reader reads it out, too.
+  await expect(phone.toast).toHaveRole('alert')
   await phone.back()
   await expect(page.getByText('修改附件')).toBeVisible()
   await expect(phone.toast).toBeHidden()

@@ -43,7 +43,8 @@ export const uncoverPage = () => uncover()
 export function busyNotice(text = '加载中…'): () => void {
   const own = ++shown
   void kit().then(({ showToast }) => {
-    if (own === shown) showToast({ type: 'loading', message: text, duration: 0, forbidClick: true })
+    if (own === shown)
+      showToast({ ...spoken, type: 'loading', message: text, duration: 0, forbidClick: true })
   })
   return (uncover = () => {
     if (own !== shown) return

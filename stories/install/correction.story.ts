@@ -61,7 +61,8 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
 const busy = '正在处理，请稍候'
 
 test('nobody steps back to the hand-in before his correction is saved', async ({ phone, world, page }) => {
-  await phone.open('#/orderRevise/C-0101-8?orderType=0101')
+  await phone.open('#/orderDetail/C-0101-8?orderType=0101&type=4')
+  await button(page, '录错修改').click()
   await page.getByText('修改施工信息').click()
   await page.getByLabel('新施工备注').fill('更正备注')
   await world.fail({ path: 'SaveMateCode', status: 400, body: ['工单已锁定'], delay: 1000, times: 1 })
@@ -71,10 +72,11 @@ test('nobody steps back to the hand-in before his correction is saved', async ({
   await expect(phone.toast).toHaveText(busy)
   await expect(phone.toast).toContainText('工单已锁定')
 
+  await page.clock.pauseAt('2026-12-26T09:02:00+08:00')
   await button(page, '保存').click()
   await expect(phone.toast).toContainText('修改成功')
   await phone.back()
-  await expect(page).toHaveURL(/orderRevise/)
+  await expect(page.getByText('修改附件')).toBeVisible()
   await expect(phone.toast).toContainText('修改成功')
   // The screen would have gone back by itself.
   await page.clock.runFor(2000)

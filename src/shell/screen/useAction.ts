@@ -45,7 +45,10 @@ export interface ActionSteps<Args extends unknown[], Result> {
   done?: string | ((result: Result) => unknown)
   /** The context in front of the server's reason, or a handler of its own. */
   failed?: string | ((failure: unknown) => unknown)
-  /** How the screen ends; without one it stays. From `send` until then a step back has to wait. */
+  /**
+   * How the screen ends; without one it stays. From `send` until then a step back has to wait, before a `backOne` only
+   * until the answer.
+   */
   then?: Exit | ((result: Result) => Exit | undefined | void)
   /** In place of `then`: how the screen ends whatever the server says. */
   thenAnyway?: Exit

@@ -14,7 +14,7 @@ const unwanted = [
     'a gap between flex items, which old web views ignore',
   ],
   [
-    /\b(?:structuredClone|Object\.hasOwn|Promise\.any|AbortSignal\.\w+)\(|\.(?:replaceAll|replaceChildren|findLast|randomUUID)\(|\.at\(-/,
+    /\b(?:structuredClone|Object\.(?:hasOwn|groupBy)|Promise\.any|AbortSignal\.\w+)\(|\.(?:replaceAll|replaceChildren|findLast(?:Index)?|randomUUID)\(|\.at\(-/,
     'a function that old web views lack',
   ],
 ]

@@ -81,17 +81,38 @@ test.each([
   expect(fees.mode).toBe(sent)
 })
 
-test('a prescribed trip mode that overrides the user’s choice comes with its own fees', async () => {
+test('a prescribed trip mode that overrides the user’s choice comes with its own fees, and voids his toll', async () => {
   const order = withModules({ basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } }, feeModule: {} })
   vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
     path.includes('GetOrderFeeInfo')
       ? { achievements: (body as { mode: number }).mode ? 70 : 50 }
-      : [{ userDetail: { travelMode: 0 } }],
+      : [{ userDetail: { travelMode: 1 } }],
   )
   const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
   fees.take(order)
+  fees.showSheet()
+  fees.changeMode(0)
+  fees.enter('RoadBridgePrice', 8)
+  expect(await fees.feePart()).toMatchObject({ amount: '70.00' })
+})
+
+test('a choice that is confirmed only after a trip mode has been prescribed changes nothing', async () => {
+  const fee = (priceTypeCode: string, feeValue: number) => ({ priceTypeCode, feeValue })
+  const order = withModules({
+    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+    feeModule: {
+      feedetailList: [fee('Accommodation', 100), fee('RoadBridgePrice', 8), fee('Achievements', 50)],
+    },
+  })
+  vi.spyOn($api, 'post').mockImplementation(async (path) =>
+    path.includes('GetOrderFeeInfo') ? { roadBridgePrice: 0 } : [{ userDetail: { travelMode: 0 } }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order)
+  fees.showSheet()
+  await fees.feePart()
   fees.changeMode(1)
-  expect(await fees.feePart()).toMatchObject({ amount: 50 })
+  expect(await fees.feePart()).toMatchObject({ amount: '158.00' })
 })
 
 test('an order that has no fees to work out is saved without a list', async () => {

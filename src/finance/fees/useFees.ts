@@ -50,15 +50,19 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     }, failureToast('获取费用信息失败,')))
   }
 
+  function switchTo(tripMode: number) {
+    chooseMode(visit, tripMode)
+    getFeeInfo()
+  }
+
   /** The user's record may prescribe his trip mode. */
   async function resetTripModeByUserInfo() {
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (!detail) toast(noTeamRecord)
-      const before = mode.value
       visit.fixedMode = detail?.travelMode ?? visit.fixedMode ?? null
       // The fees are those of a mode that the user has chosen.
-      if (visit.typed.mode !== undefined && mode.value !== before) getFeeInfo()
+      if (visit.typed.mode !== undefined && visit.typed.mode !== mode.value) switchTo(mode.value!)
     } catch (failure) {
       plainFailureToast(noTeamRecord)(failure)
     }
@@ -105,10 +109,11 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     enter: (code: string, value: FeeValue) => void (visit.typed.amounts[code] = value),
     enterRemark: (text?: string | null) => void (visit.typed.remark = text),
     changeMode(chosen: number) {
-      chooseMode(visit, chosen)
-      // Where the record can't be read, the user's own choice stands.
-      visit.fixedMode ??= null
-      getFeeInfo()
+      // Prescribed while the user was still asked whether he is sure.
+      if (typeof visit.fixedMode === 'number') return
+      // Where the record can't be read, his own choice stands.
+      visit.fixedMode = null
+      switchTo(chosen)
     },
     /** What the user may see; asked once in a screen's life. */
     lookUpRights() {

@@ -148,7 +148,6 @@ export function chooseMode({ typed, list }: VisitFees, chosen: number) {
 /** Notes what is about to be saved. Call the result once it is: then the servers know these entries. */
 export function saving(visit: VisitFees) {
   const sent = { ...visit.typed, amounts: { ...visit.typed.amounts } }
-  const mode = tripModeOf(visit)
   return () => {
     const { typed, order, list } = visit
     if (sent.remark !== undefined && order?.feeModule) order.feeModule.remark = sent.remark
@@ -156,7 +155,7 @@ export function saving(visit: VisitFees) {
     // Fees that come later would take the place of the entries.
     if (areFeesOwed(visit)) return
     if (sent.mode !== undefined && typed.mode === sent.mode) {
-      order!.basicModule.basicInfo.tripMode = mode
+      order!.basicModule.basicInfo.tripMode = sent.mode
       delete typed.mode
     }
     for (const [code, amount] of Object.entries(sent.amounts)) {

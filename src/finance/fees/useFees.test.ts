@@ -123,6 +123,23 @@ test('an order that has no fees to work out is saved without a list', async () =
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })
 })
 
+test('fees that were worked out are not saved for another trip mode, which somebody else has chosen', async () => {
+  const orderIn = (tripMode: number) =>
+    withModules({
+      basicModule: { basicInfo: { workStatus: 15, tripMode } },
+      feeModule: { feedetailList: [] },
+    })
+  const reckonings = vi.fn().mockResolvedValueOnce({ achievements: 50 }).mockRejectedValue(new ApiFailure(''))
+  vi.spyOn($api, 'post').mockImplementation(async (path) =>
+    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(orderIn(0))
+  expect(await fees.feePart()).toMatchObject({ amount: 50 })
+  fees.take(orderIn(1))
+  expect(await fees.feePart()).toMatchObject({ feedetailList: [], amount: 0 })
+})
+
 test.each([
   ['before each save', false],
   ['when the order is read again', true],

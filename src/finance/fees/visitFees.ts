@@ -120,8 +120,8 @@ export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
   if (!hasFees(order)) return false
   if (visit.typed.mode !== undefined) return true
   const incomplete = needsFeeFetch(order)
-  // Until the new amounts are there, those that were worked out before stand.
-  if (!incomplete || !visit.list.workedOut)
+  // Until the new amounts are there, those that were worked out before for this trip mode stand.
+  if (!incomplete || !visit.list.workedOut || areFeesOwed(visit))
     takeList(visit, {
       items: order.feeModule?.feedetailList ?? null,
       mode: incomplete ? undefined : (ownMode(visit) ?? null),

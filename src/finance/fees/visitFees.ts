@@ -61,7 +61,10 @@ const ownMode = ({ order }: VisitFees) => order?.basicModule.basicInfo.tripMode
 
 export const tripModeOf = (visit: VisitFees) => visit.fixedMode ?? visit.typed.mode ?? ownMode(visit)
 
-/** The servers' list is not of the present trip mode. A prescribed one stands over the fees of the order's own. */
+/**
+ * The servers' list is not of the present trip mode. A mode that is prescribed over the order's own brings no new fees:
+ * those of the order's own go with it, unless the user has chosen one.
+ */
 export function areFeesOwed(visit: VisitFees): boolean {
   const { order, list, typed } = visit
   const isOf = (mode?: number | null) => list.mode === (mode ?? null)

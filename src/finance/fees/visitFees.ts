@@ -84,7 +84,7 @@ export const sheetTotal = (visit: VisitFees) =>
 
 /**
  * The fees as they are saved. Unknown is not zero: where the servers could not work them out, only the user's entries go
- * out. So short a list is worked out when the order is opened next.
+ * out, beside the total on his screen. So short a list is worked out when the order is opened next.
  */
 export function feesToSend(
   visit: VisitFees,

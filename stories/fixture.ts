@@ -39,6 +39,8 @@ class Servers {
   }
 
   fail = (failure: Failure) => this.control('POST', '/failures', failure)
+  /** Lets the answers go that a failure has `held`. */
+  release = () => this.control('POST', '/release')
   recover = () => this.control('DELETE', '/failures')
   encrypt = (on: boolean) => this.control('POST', '/encryption', { on })
   /** China time, such as 2026-12-26T09:00:00. */

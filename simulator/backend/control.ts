@@ -66,6 +66,7 @@ export function control(app: Hono<Env>) {
 
   app.post(at('/failures'), async (c) => c.json(world(c).failures.push(await c.req.json<Failure>())))
   app.delete(at('/failures'), (c) => c.json(world(c).failures.splice(0).length))
+  app.post(at('/release'), (c) => c.json(world(c).release()))
   app.get(at('/clock'), (c) => c.json(world(c).now))
   app.post(at('/clock'), async (c) => {
     world(c).now = (await c.req.json<{ now: string }>()).now

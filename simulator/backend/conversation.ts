@@ -38,12 +38,13 @@ function note(c: Context, world: World): LoggedRequest {
 }
 
 /** The answer of a failure; nothing when it only delays the true one. */
-async function fail(c: Context, failure: Failure): Promise<Response | undefined> {
-  const { delay, status, body, headers, page, silent } = failure
+async function fail(c: Context, world: World, failure: Failure): Promise<Response | undefined> {
+  const { delay, held, status, body, headers, page, silent } = failure
   if (silent) await new Promise((given) => c.req.raw.signal.addEventListener('abort', given))
   if (delay) await new Promise((passed) => setTimeout(passed, delay))
+  if (held) await new Promise<void>((go) => world.held.push(go))
   if (page !== undefined) return c.html(page, 200, headers)
-  if (delay && status === undefined && body === undefined) return undefined
+  if ((delay || held !== undefined) && status === undefined && body === undefined) return undefined
   return c.json(body === undefined ? ['模拟的失败'] : body, (status ?? 400) as ContentfulStatusCode, headers)
 }
 
@@ -66,7 +67,7 @@ export const conversation: MiddlewareHandler<Env> = async (c, next) => {
 
   const failure = world.takeFailure(entry.path)
   if (failure?.silent) announce(0)
-  const failed = failure && (await fail(c, failure))
+  const failed = failure && (await fail(c, world, failure))
   if (failed) c.res = failed
   else {
     const { query, body } = entry

@@ -69,6 +69,8 @@ export interface Failure {
   page?: string
   /** Milliseconds; with nothing else given, the true answer comes late. */
   delay?: number
+  /** The same, but the answer comes when the world lets it go: no delay is long enough for every machine. */
+  held?: boolean
   /** Never answers. */
   silent?: boolean
   /** How many requests fail; without it all do. */
@@ -87,6 +89,8 @@ export class World {
   /** Ids of the orders that were created or moved on, the latest last. */
   readonly moved: string[] = []
   failures: Failure[] = []
+  /** Answers that are held, each to be let go by a call. */
+  readonly held: (() => void)[] = []
   encrypts = false
   #orders?: Map<string, DemoOrder>
   #start = Date.now()
@@ -134,6 +138,12 @@ export class World {
     const failure = this.failures.find((one) => path.includes(one.path) && one.times !== 0)
     if (failure?.times) failure.times--
     return failure
+  }
+
+  /** Lets the held answers go; those to requests that are still on their way will not be held. */
+  release() {
+    for (const failure of this.failures) failure.held &&= false
+    return this.held.splice(0).map((go) => go()).length
   }
 }
 

@@ -142,12 +142,15 @@ test('a slow answer leaves those alone who have gone on to another screen', asyn
   page,
 }) => {
   await phone.open(detail('WO-2', '0102'))
-  await world.fail({ path: step, delay: 1000, times: 1 })
+  await world.fail({ path: step, held: true, times: 1 })
   const answer = page.waitForResponse(/GetRuntimeItem/)
   await button(page, '分派').click()
   await page.getByText('异常反馈').click()
   await expect(page).toHaveURL(/addFeedback/)
+  await world.release()
   await answer
+  await page.clock.runFor(1000)
+  await expect(page).toHaveURL(/addFeedback/)
   await page.goBack()
   await expect(page).toHaveURL(/orderDetail/)
   await button(page, '分派').click()

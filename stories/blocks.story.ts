@@ -14,7 +14,7 @@ test.describe('photos', () => {
     world,
   }) => {
     await phone.open('#/files', { at, camera: 9 })
-    await world.fail({ path: register, delay: 2500, status: 400, body: ['第一张照片已损坏'], times: 1 })
+    await world.fail({ path: register, held: true, status: 400, body: ['第一张照片已损坏'], times: 1 })
     const upload = state(page, 'PhotoUpload', 'empty')
     const photos = upload.getByRole('button', { name: '其他照片', exact: true })
 
@@ -24,6 +24,7 @@ test.describe('photos', () => {
     await expect(photos).toHaveCount(8)
     // The last answer is still out: it ends the notice, and only then may its reason be read.
     await expect(phone.toast).toHaveText('上传中…')
+    await world.release()
     await expect(phone.toast).toHaveText('第一张照片已损坏')
     expect(await world.requests(register)).toHaveLength(9)
     await expect(photos).toHaveCount(8)
@@ -38,21 +39,25 @@ test.describe('photos', () => {
     const order = state(page, 'AttachmentCards', 'what the rules want of an order')
     const submit = order.getByRole('button', { name: '提交' })
     const add = async () => {
+      const underway = page.waitForRequest(`**/${register}`)
       await order.getByRole('button', { name: '添加照片' }).first().click()
       await page.getByText('相册', { exact: true }).click()
+      await underway
     }
     await submit.click()
     await expect(phone.toast).toHaveText('现场照片数量要求为1-3张，请上传')
 
-    await world.fail({ path: register, delay: 800, status: 400, body: ['存储已满'], times: 1 })
+    await world.fail({ path: register, held: true, status: 400, body: ['存储已满'], times: 1 })
     await add()
     await submit.click()
+    await world.release()
     await expect(phone.toast).toHaveText('存储已满')
     await expect(order.getByRole('button', { name: /^删除/ })).toHaveCount(0)
 
-    await world.fail({ path: register, delay: 800, times: 1 })
+    await world.fail({ path: register, held: true, times: 1 })
     await add()
     await submit.click()
+    await world.release()
     await expect(phone.toast).toHaveText('提交成功')
     await expect(order.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   })
@@ -93,13 +98,14 @@ test('a file whose renaming is cancelled too late shows its new name, and the ne
   await phone.open('#/files', { at })
   const rename = state(page, 'FileUpload', 'any files, filled').getByRole('button', { name: '编辑名称' })
   const dialog = page.locator('.van-dialog:visible')
-  await world.fail({ path: 'EditFileName', delay: 1500, times: 1 })
+  await world.fail({ path: 'EditFileName', held: true, times: 1 })
   await rename.first().click()
   await dialog.getByRole('textbox').fill('合同')
   await dialog.getByRole('button', { name: '确认' }).click()
   await dialog.getByRole('button', { name: '取消' }).click()
   await expect(dialog).toBeHidden()
   await rename.nth(1).click()
+  await world.release()
   await expect(phone.toast).toHaveText('文件名称修改成功')
   await expect(page.getByText('合同.jpg')).toBeVisible()
 

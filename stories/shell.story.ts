@@ -54,9 +54,11 @@ test('an expired session calls for the login, and its reply brings the next toke
   world,
 }) => {
   const expired = { status: 444, headers: { 'x-check-submit-repeat': 'T2' } }
-  // Late, so that no other reply of this opening brings a newer one.
-  await world.fail({ path: 'OverhaulOrder/GetOrderInfo', ...expired, delay: 1000, times: 1 })
+  await world.fail({ path: 'OverhaulOrder/GetOrderInfo', ...expired, held: true, times: 1 })
   await phone.open(order)
+  // The last of this opening's replies, so that no other brings a newer one.
+  await expect.poll(async () => (await world.requests()).filter(({ status }) => status)).toHaveLength(4)
+  await world.release()
   await phone.called('noticeHopLogin')
 
   const { length: before } = await world.requests()

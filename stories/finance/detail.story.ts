@@ -169,9 +169,10 @@ test('without rights or without the order, what is known still shows', async ({ 
   await expect(card(page, '其他子单信息')).toContainText('2、地址类型')
   await expect(footer(page)).toHaveCount(0)
   await world.recover()
-  await world.fail({ path: 'FinanceCommon/GetOrderById', delay: 1000, times: 1 })
+  await world.fail({ path: 'FinanceCommon/GetOrderById', held: true, times: 1 })
   await button(page, '重新加载').click()
   await expect(button(page, '加载中…')).toBeDisabled()
+  await world.release()
   await expect(row(page, '工单编号')).toContainText('FN-JR-1')
   await expect(button(page, '重新加载')).toHaveCount(0)
 

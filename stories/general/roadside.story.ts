@@ -109,13 +109,14 @@ test('the back button saves and closes after the answer, but saves no order that
 
   // Without the rules the stored photo is out of sight, and still goes along.
   await world.fail({ path: 'GetExecuteResultByRules', status: 400, body: ['规则服务繁忙'] })
-  await world.fail({ path: 'RecordOrder', delay: 400 })
+  await world.fail({ path: 'RecordOrder', held: true })
   await phone.open(own('submitOrder', 'R-3'), carl)
   await expect(phone.toast).toHaveText('规则服务繁忙')
   await page.getByPlaceholder('请填写备注').fill('等备胎')
   await phone.back()
   await page.clock.runFor(1500)
   expect(await phone.calls('close')).toEqual([])
+  await world.release()
   await phone.called('close')
   expect((await world.sent('RecordOrder')).body).toMatchObject({
     type: 0,
@@ -148,14 +149,16 @@ test('the back button waits for a submit; without a rule no photo is needed', as
   world,
 }) => {
   await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: [] })
-  await world.fail({ path: 'RecordOrder', status: 400, body: ['系统繁忙'], delay: 500, times: 1 })
+  await world.fail({ path: 'RecordOrder', status: 400, body: ['系统繁忙'], held: true, times: 1 })
   await world.patchOrder('R-3', { record: { workResourceInfo: [] } })
   await phone.open(own('submitOrder', 'R-3'), carl)
   await expect(page.getByText('暂无附件要求')).toBeVisible()
   await page.getByPlaceholder('请填写备注').fill('已启动')
   await button(page, '提交').click()
+  await world.sent('RecordOrder')
   await phone.back()
   await expect(phone.toast).toHaveText('正在处理，请稍候')
+  await world.release()
   await expect(phone.toast).toHaveText('系统繁忙')
   await page.clock.runFor(1500)
   expect(await phone.calls('close')).toEqual([])

@@ -196,12 +196,13 @@ test.describe('the back button', () => {
     (await phone.calls('close')).length
 
   test('saves once and closes the page', async ({ phone, world, page }) => {
-    await world.fail({ path: record, delay: 1000, times: 1 })
+    await world.fail({ path: record, held: true, times: 1 })
     await phone.open(general('R-6102-3'), expert)
     await fillIn(page)
     await phone.back()
     await phone.back()
     await expect(phone.toast).toHaveText('正在处理，请稍候')
+    await world.release()
     await expect(phone.toast).toHaveText('工单备案保存成功')
     await phone.called('close')
     const [save, ...more] = await world.requests(record)

@@ -65,11 +65,12 @@ test('nobody steps back to the hand-in before his correction is saved', async ({
   await button(page, '录错修改').click()
   await page.getByText('修改施工信息').click()
   await page.getByLabel('新施工备注').fill('更正备注')
-  await world.fail({ path: 'SaveMateCode', status: 400, body: ['工单已锁定'], delay: 1000, times: 1 })
+  await world.fail({ path: 'SaveMateCode', status: 400, body: ['工单已锁定'], held: true, times: 1 })
   await button(page, '保存').click()
   await world.sent('SaveMateCode')
   await phone.back()
   await expect(phone.toast).toHaveText(busy)
+  await world.release()
   await expect(phone.toast).toContainText('工单已锁定')
 
   await page.clock.pauseAt('2026-12-26T09:02:00+08:00')

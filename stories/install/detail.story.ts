@@ -163,10 +163,11 @@ test.describe('when something is wrong', () => {
       ['反馈记录', 'GetApppointmentListById'],
       ['自营检修', 'GetWorkflowActivities'],
     ] as const) {
-      await world.fail({ path, delay: 1000, status: 400, times: 1 })
+      await world.fail({ path, held: true, status: 400, times: 1 })
       await card(page, name).getByText('重新加载').click()
       await expect(card(page, name).getByText('加载中…')).toBeDisabled()
       expect(await card(page, '基础信息').boundingBox()).toEqual(place)
+      await world.release()
       await expect(card(page, name).getByText('重新加载')).toBeEnabled()
     }
 
@@ -199,10 +200,11 @@ test.describe('when something is wrong', () => {
 
     await world.patchOrder('WO-1', { record: { workOrderInfo: { appCode: 'JX-2' } } })
     const place = await row(page, '工单编号').boundingBox()
-    await world.fail({ path: read, delay: 1000, times: 1 })
+    await world.fail({ path: read, held: true, times: 1 })
     await page.getByText('刷新失败').click()
     await expect(page.getByRole('button', { name: '刷新失败' })).toBeDisabled()
     expect(await row(page, '工单编号').boundingBox()).toEqual(place)
+    await world.release()
     await expect(row(page, '工单编号')).toContainText('JX-2')
     await expect(page.getByText('刷新失败')).toBeHidden()
     expect(await world.requests('GetApppointmentListById')).toHaveLength(1)

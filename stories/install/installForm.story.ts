@@ -144,13 +144,14 @@ test('drafts are saved unasked, through a dead spot and over a change made elsew
   await page.clock.fastForward(5000)
   await expect(banner).toHaveText(lastSaved!)
 
-  await world.fail({ path: record, status: 200, body: { edited: true }, delay: 1000, times: 1 })
+  await world.fail({ path: record, status: 200, body: { edited: true }, held: true, times: 1 })
   await page.unrouteAll()
   const draft = page.waitForRequest(`**/${record}`)
   await page.clock.fastForward(15_000)
   await draft
   // The test waits for the draft, and covers the page; the draft's question must still be answered.
   await button(page, '断油电').click()
+  await world.release()
   await expect(question(page)).toContainText('该数据已更新，请确认是否覆盖已更新数据')
   await question(page).getByText('是', { exact: true }).click({ trial: true, timeout: 5000 })
   const asked = (await world.requests(record)).length

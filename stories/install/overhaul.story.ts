@@ -93,12 +93,13 @@ test('paid goods that are found late open no sheet over another screen', async (
   await pick(page, '处理方案', '付费更换主机和卡')
   await expect(phone.toast).toBeVisible()
 
-  await world.fail({ path, delay: 1000, times: 1 })
+  await world.fail({ path, held: true, times: 1 })
   const found = page.waitForResponse((reply) => reply.url().includes(path))
   await page.getByText('付费补装商品').click()
   await page.getByText('参考附件').click()
-  await found
   await expect(page.getByText('原安装位置')).toBeVisible()
+  await world.release()
+  await found
   await page.goBack()
   await expect(page.getByText('付费补装商品')).toBeVisible()
   await expect(sheet(page)).toHaveCount(0)

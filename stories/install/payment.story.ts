@@ -256,14 +256,15 @@ test.describe('the proof of a payment', () => {
     world,
     page,
   }) => {
-    for (const path of [payment, audit]) await world.fail({ path, delay: 500, times: 1 })
     await phone.open(proof())
     await photograph(page)
     const loseAnswer = async (path: string) => {
+      await world.fail({ path, held: true, times: 1 })
       await button(page, '提交').click()
       await world.sent(path)
       await page.clock.fastForward(10_000)
       await expect(phone.toast).toHaveText('请求超时,请稍后再试')
+      await world.release()
       await expect.poll(async () => (await world.sent(path)).status).toBe(200)
     }
     await loseAnswer(payment)
@@ -275,7 +276,7 @@ test.describe('the proof of a payment', () => {
   })
 
   test('holds the page until all is sent', async ({ phone, world, page }) => {
-    await world.fail({ path: 'SubmitPaymentOrder', delay: 1500 })
+    await world.fail({ path: 'SubmitPaymentOrder', held: true })
     await world.patchOrder('0103-6', { status: 16, record: { workFeeInfo: { payStatus: 0 } } })
     await phone.open(ofNewOrder('J1', '0103', '0103-6'))
     await button(page, '已通过其他方式支付').click()
@@ -285,6 +286,7 @@ test.describe('the proof of a payment', () => {
     await page.evaluate(() => history.back())
     await expect(phone.toast).toHaveText('正在处理，请稍候')
     await phone.back()
+    await world.release()
     await expect(phone.toast).toHaveText('提交成功')
     await page.evaluate(() => history.back())
     await expect(page).toHaveTitle('上传费用附件')
@@ -336,15 +338,16 @@ test.describe('a fee with several payees', () => {
     })
 
     // The third item's code comes when the second one is in sight again.
-    await world.fail({ path: links, delay: 1000, times: 1 })
+    await world.fail({ path: links, held: true, times: 1 })
     await tab(page, 2).click()
     await expect.poll(async () => (await world.requests(links)).length).toBe(2)
     await tab(page, 1).click()
     await expect(codeOf(page, 1)).toBeVisible()
+    const answers = expect.poll(async () => (await world.requests(links)).map(({ status }) => status))
+    await answers.toEqual([200, 0, 200])
     const shown = await codeOf(page, 1).getAttribute('src')
-    await expect
-      .poll(async () => (await world.requests(links)).map((request) => request.status))
-      .toEqual([200, 200, 200])
+    await world.release()
+    await answers.toEqual([200, 200, 200])
     expect(await codeOf(page, 1).getAttribute('src')).toBe(shown)
     await expect(codeOf(page, 2)).toBeHidden()
 

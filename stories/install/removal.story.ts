@@ -153,13 +153,14 @@ test('an order that comes after its form was left warns when the user returns', 
     record: { friendlyDevices: 1, workOrderInfo: { customerId: 'CR0000018046' } },
   })
   const order = 'DismantleOrder/GetOrderInfo'
-  await world.fail({ path: order, delay: 1000 })
+  await world.fail({ path: order, held: true })
   await phone.open('#/tools')
   const answered = page.waitForResponse(`**/${order}*`)
   await phone.go(address)
   await world.sent(order)
   await phone.back()
   await expect(page).toHaveURL(/tools/)
+  await world.release()
   await answered
   await page.clock.runFor(1000)
   await expect(question(page)).toBeHidden()

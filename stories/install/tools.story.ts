@@ -63,7 +63,7 @@ test('several questions are on their way at once, and what is typed meanwhile st
   await expect(phone.toast).toHaveText('历史记录读取失败')
   const rows = chat(page).locator('.sent, .answer')
 
-  await world.fail({ path: ask, delay: 1500, times: 1 })
+  await world.fail({ path: ask, held: true, times: 1 })
   await code(page).fill('860000000000051')
   await search(page).click()
   await expect(rows).toHaveText(['860000000000051'])
@@ -72,6 +72,7 @@ test('several questions are on their way at once, and what is typed meanwhile st
   await expect(phone.toast).toHaveText('未查询到该设备，请核对编码')
   await expect(code(page)).toHaveValue('')
   await code(page).fill('8600000000')
+  await world.release()
   await expect(rows).toHaveText(['860000000000051', '860000', /860000000000051 在线/])
   await expect(code(page)).toHaveValue('8600000000')
 

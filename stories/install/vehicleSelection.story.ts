@@ -106,8 +106,8 @@ test('lists that do not come can be asked for again, and a late one reaches nobo
   await expect(phone.toast).toHaveText('未获取到车系数据')
   await button(page, '取消').click()
 
-  await world.fail({ path: 'GetChildListByParentId', status: 400, body: ['太迟了'], delay: 800, times: 1 })
-  const late = page.waitForResponse(/GetChildListByParentId/)
+  await world.fail({ path: 'GetChildListByParentId', status: 400, body: ['太迟了'], held: true, times: 1 })
+  const late = page.waitForRequest(/GetChildListByParentId/)
   await tap(page, '丰田')
   await expect(phone.toast).toHaveText('加载中...')
   await phone.back()
@@ -116,7 +116,8 @@ test('lists that do not come can be asked for again, and a late one reaches nobo
   await choose(page)
   await tap(page, '本田')
   await expect(page.getByText('思域')).toBeVisible()
-  await late
+  await world.release()
+  await (await late).response()
   await page.clock.runFor(500)
   await expect(phone.toast).toBeHidden()
   await expect(page.getByText('思域')).toBeVisible()

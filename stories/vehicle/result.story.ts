@@ -10,10 +10,11 @@ test.describe('the result of an errand', () => {
     await world.patchOrder('CW-4', { record: { policyInfo: { x: 1 } } })
     await phone.open(result('CW-4'), jon)
     await expect(row(page, '实际抵押权人')).toContainText('华辰汽车金融有限公司')
-    await world.fail({ path: 'GetRuntimeItem', delay: 1000, times: 1 })
+    await world.fail({ path: 'GetRuntimeItem', held: true, times: 1 })
     await button(page, '提交').click()
     await phone.back()
     await expect(phone.toast).toHaveText('正在处理，请稍候')
+    await world.release()
     await expect(phone.toast).toHaveText('请填写服务人员')
     expect((await world.sent('GetRuntimeItem')).query).toEqual({
       targetEntityId: 'CW-4',

@@ -236,11 +236,12 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await button(page, '指派').click()
   await expect(phone.toast).toHaveText('请填写指派原因')
   await page.getByPlaceholder('请输入指派原因').fill('请假')
-  await world.fail({ path: 'OrderReassignment', delay: 2000, times: 1 })
+  await world.fail({ path: 'OrderReassignment', held: true, times: 1 })
   await button(page, '指派').click()
   await world.sent('OrderReassignment')
   await phone.back()
   await expect(phone.toast).toHaveText('正在处理，请稍候')
+  await world.release()
   await phone.called('close')
   // The phone has not closed the page.
   await phone.back()

@@ -115,6 +115,32 @@ test('a choice that is confirmed only after a trip mode has been prescribed chan
   expect(await fees.feePart()).toMatchObject({ amount: '158.00' })
 })
 
+test('a saved toll stays when its trip mode was confirmed once more during the save', async () => {
+  const order = (toll: number) =>
+    withModules({
+      basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+      feeModule: {
+        feedetailList: Object.entries({ OilPrice: 0, Achievements: 50, RoadBridgePrice: toll }).map(
+          ([priceTypeCode, feeValue]) => ({ priceTypeCode, feeValue }),
+        ),
+      },
+    })
+  vi.spyOn($api, 'post').mockImplementation(async (path) =>
+    path.includes('GetOrderFeeInfo') ? { achievements: 50, roadBridgePrice: 0 } : [{ userDetail: {} }],
+  )
+  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  fees.take(order(0))
+  fees.showSheet()
+  fees.enter('RoadBridgePrice', 8)
+  await fees.feePart()
+  const saved = fees.saving()
+  fees.changeMode(0)
+  await fees.feePart()
+  saved()
+  fees.take(order(8))
+  expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
+})
+
 test('an order that has no fees to work out is saved without a list', async () => {
   const order = withModules({ basicModule: { basicInfo: { workStatus: 15 } }, feeModule: {} })
   vi.spyOn($api, 'post').mockResolvedValue([{ userDetail: {} }])

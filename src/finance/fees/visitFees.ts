@@ -155,12 +155,13 @@ export function saving(visit: VisitFees) {
     const { typed, order, list } = visit
     if (sent.remark !== undefined && order?.feeModule) order.feeModule.remark = sent.remark
     if (typed.remark === sent.remark) delete typed.remark
-    // Fees that come later would take the place of the entries.
     if (areFeesOwed(visit)) return
     if (sent.mode !== undefined && typed.mode === sent.mode) {
       order!.basicModule.basicInfo.tripMode = sent.mode
       delete typed.mode
     }
+    // Fees that come later would take the place of the entries.
+    if (typed.mode !== undefined) return
     for (const [code, amount] of Object.entries(sent.amounts)) {
       // Another trip mode may have voided it meanwhile.
       if (typed.amounts[code] !== amount) continue

@@ -265,12 +265,14 @@ test('a position that is found late opens nothing on the next screen', async ({ 
   const position = 'CommonCheckPosition'
   await phone.open('#/tools')
   await phone.go(detail('WO-1', '0102'))
-  await world.fail({ path: position, delay: 1000 })
+  await world.fail({ path: position, held: true })
   const answered = page.waitForResponse(`**/${position}`)
   await page.getByText('定位', { exact: true }).click()
   await world.sent(position)
   await page.goBack()
-  await answered
+  await expect(page).toHaveURL(/tools/)
+  await world.release()
+  await (await answered).finished()
   await page.clock.runFor(1000)
   await expect(question(page)).toBeHidden()
 })

@@ -63,13 +63,12 @@ export const tripModeOf = (visit: VisitFees) => visit.fixedMode ?? visit.typed.m
 
 /**
  * The servers' list is not of the present trip mode. A mode that is prescribed over the order's own brings no new fees:
- * those of the order's own go with it, unless the user has chosen one.
+ * those of the order's own go with it.
  */
 export function areFeesOwed(visit: VisitFees): boolean {
-  const { order, list, typed } = visit
+  const { order, list } = visit
   const isOf = (mode?: number | null) => list.mode === (mode ?? null)
-  if (!order || !hasFees(order) || isOf(tripModeOf(visit))) return false
-  return typed.mode !== undefined || !isOf(ownMode(visit))
+  return !!order && hasFees(order) && !isOf(tripModeOf(visit)) && !isOf(ownMode(visit))
 }
 
 /** What the sheet shows. */

@@ -1,30 +1,47 @@
 import { reactive } from 'vue'
 import { expect, test, vi } from 'vitest'
-import { withModules } from '@/api/finance/orders'
+import { withModules, type FinanceOrder } from '@/api/finance/orders'
 import { $api } from '@/shell/http'
 import { ApiFailure } from '@/shell/http/failure'
 import { useFees } from './useFees'
 import { newFees } from './visitFees'
 
-test('what a change of trip mode has emptied gives way to the next reckoning, and an entry doesn’t', async () => {
-  const fee = (priceTypeCode: string, feeValue: number) => ({ priceTypeCode, feeValue })
-  const order = withModules({
-    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
+/** An order with these fees; without any it has no list. */
+const orderWith = (fees?: Record<string, number>, tripMode = 0) =>
+  withModules({
+    basicModule: { basicInfo: { workStatus: 15, tripMode } },
     feeModule: {
-      feedetailList: [fee('Accommodation', 100), fee('RoadBridgePrice', 8), fee('Achievements', 50)],
+      feedetailList:
+        fees && Object.entries(fees).map(([priceTypeCode, feeValue]) => ({ priceTypeCode, feeValue })),
     },
   })
-  const refused = new ApiFailure('')
-  const reckonings = vi
-    .fn()
-    .mockRejectedValueOnce(refused)
-    .mockRejectedValueOnce(refused)
-    .mockResolvedValue({ accommodation: 100, taxiFare: 0 })
-  vi.spyOn($api, 'post').mockImplementation(async (path) =>
-    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
+
+const refusal = (): Promise<object> => Promise.reject(new ApiFailure(''))
+
+/** The first requests are refused. */
+const afterRefusals = (times: number, fees: object) => {
+  const workOut = vi.fn().mockResolvedValue(fees)
+  while (times--) workOut.mockImplementationOnce(refusal)
+  return workOut
+}
+
+/** The fees on a result screen. The servers work them out for a trip mode, and the visitor's record may prescribe his. */
+function openFees(order: FinanceOrder, workOut: (mode: number) => unknown, travelMode?: number) {
+  vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
+    path.includes('GetOrderFeeInfo')
+      ? workOut((body as { mode: number }).mode)
+      : [{ userDetail: { travelMode } }],
   )
   const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
   fees.take(order)
+  return fees
+}
+
+const achievements = (mode: number) => ({ achievements: mode ? 70 : 50 })
+
+test('what a change of trip mode has emptied gives way to the next reckoning, and an entry doesn’t', async () => {
+  const order = orderWith({ Accommodation: 100, RoadBridgePrice: 8, Achievements: 50 })
+  const fees = openFees(order, afterRefusals(2, { accommodation: 100, taxiFare: 0 }))
   fees.showSheet()
   fees.changeMode(1)
   fees.enter('TaxiFare', 20)
@@ -38,21 +55,7 @@ test('what a change of trip mode has emptied gives way to the next reckoning, an
 })
 
 test('a save that is under way follows the newest trip mode, and its answer brings no voided toll back', async () => {
-  const order = withModules({
-    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
-    feeModule: {
-      feedetailList: ['OilPrice', 'RoadBridgePrice', 'Achievements'].map((priceTypeCode) => ({
-        priceTypeCode,
-      })),
-    },
-  })
-  vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
-    path.includes('GetOrderFeeInfo')
-      ? { achievements: (body as { mode: number }).mode ? 70 : 50 }
-      : [{ userDetail: {} }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
+  const fees = openFees(orderWith({ OilPrice: 0, RoadBridgePrice: 0, Achievements: 0 }), achievements)
   fees.showSheet()
   fees.changeMode(0)
   fees.enter('RoadBridgePrice', 8)
@@ -68,28 +71,26 @@ test.each([
   [undefined, 1],
   [0, 0],
 ])('after a failed lookup and with %s chosen, the visit goes out with trip mode %i', async (chosen, sent) => {
-  const order = withModules({ basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } }, feeModule: {} })
   const lookups = vi
     .fn()
-    .mockRejectedValueOnce(new ApiFailure(''))
+    .mockImplementationOnce(refusal)
     .mockResolvedValue([{ userDetail: { travelMode: 1 } }])
   vi.spyOn($api, 'post').mockImplementation(async (path) => (path.includes('GetUser') ? lookups() : {}))
   const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
+  fees.take(orderWith())
   if (chosen !== undefined) fees.changeMode(chosen)
   await fees.feePart()
   expect(fees.mode).toBe(sent)
 })
 
+test('a trip mode that is prescribed over the order’s own leaves its fees as they are', async () => {
+  const fees = openFees(orderWith({ OilPrice: 30, Achievements: 50, LimitationFee: 30 }), achievements, 1)
+  expect(await fees.feePart()).toMatchObject({ amount: 80 })
+  expect(fees.mode).toBe(1)
+})
+
 test('a prescribed trip mode that overrides the user’s choice comes with its own fees, and voids his toll', async () => {
-  const order = withModules({ basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } }, feeModule: {} })
-  vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
-    path.includes('GetOrderFeeInfo')
-      ? { achievements: (body as { mode: number }).mode ? 70 : 50 }
-      : [{ userDetail: { travelMode: 1 } }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
+  const fees = openFees(orderWith(), achievements, 1)
   fees.showSheet()
   fees.changeMode(0)
   fees.enter('RoadBridgePrice', 8)
@@ -97,18 +98,8 @@ test('a prescribed trip mode that overrides the user’s choice comes with its o
 })
 
 test('a choice that is confirmed only after a trip mode has been prescribed changes nothing', async () => {
-  const fee = (priceTypeCode: string, feeValue: number) => ({ priceTypeCode, feeValue })
-  const order = withModules({
-    basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
-    feeModule: {
-      feedetailList: [fee('Accommodation', 100), fee('RoadBridgePrice', 8), fee('Achievements', 50)],
-    },
-  })
-  vi.spyOn($api, 'post').mockImplementation(async (path) =>
-    path.includes('GetOrderFeeInfo') ? { roadBridgePrice: 0 } : [{ userDetail: { travelMode: 0 } }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
+  const order = orderWith({ Accommodation: 100, RoadBridgePrice: 8, Achievements: 50 })
+  const fees = openFees(order, () => ({ roadBridgePrice: 0 }), 0)
   fees.showSheet()
   await fees.feePart()
   fees.changeMode(1)
@@ -116,20 +107,8 @@ test('a choice that is confirmed only after a trip mode has been prescribed chan
 })
 
 test('a saved toll stays when its trip mode was confirmed once more during the save', async () => {
-  const order = (toll: number) =>
-    withModules({
-      basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
-      feeModule: {
-        feedetailList: Object.entries({ OilPrice: 0, Achievements: 50, RoadBridgePrice: toll }).map(
-          ([priceTypeCode, feeValue]) => ({ priceTypeCode, feeValue }),
-        ),
-      },
-    })
-  vi.spyOn($api, 'post').mockImplementation(async (path) =>
-    path.includes('GetOrderFeeInfo') ? { achievements: 50, roadBridgePrice: 0 } : [{ userDetail: {} }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order(0))
+  const order = (toll: number) => orderWith({ OilPrice: 0, Achievements: 50, RoadBridgePrice: toll })
+  const fees = openFees(order(0), () => ({ achievements: 50, roadBridgePrice: 0 }))
   fees.showSheet()
   fees.enter('RoadBridgePrice', 8)
   await fees.feePart()
@@ -142,27 +121,16 @@ test('a saved toll stays when its trip mode was confirmed once more during the s
 })
 
 test('an order that has no fees to work out is saved without a list', async () => {
-  const order = withModules({ basicModule: { basicInfo: { workStatus: 15 } }, feeModule: {} })
-  vi.spyOn($api, 'post').mockResolvedValue([{ userDetail: {} }])
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(order)
+  const fees = openFees(orderWith(), achievements)
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })
 })
 
-test('fees that were worked out are not saved for another trip mode, which somebody else has chosen', async () => {
-  const orderIn = (tripMode: number) =>
-    withModules({
-      basicModule: { basicInfo: { workStatus: 15, tripMode } },
-      feeModule: { feedetailList: [] },
-    })
-  const reckonings = vi.fn().mockResolvedValueOnce({ achievements: 50 }).mockRejectedValue(new ApiFailure(''))
-  vi.spyOn($api, 'post').mockImplementation(async (path) =>
-    path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
-  )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(orderIn(0))
+test('fees that were worked out stand when they are refused later, but not for a trip mode that somebody else has chosen', async () => {
+  const fees = openFees(orderWith({}), vi.fn(refusal).mockResolvedValueOnce({ achievements: 50 }))
   expect(await fees.feePart()).toMatchObject({ amount: 50 })
-  fees.take(orderIn(1))
+  fees.take(orderWith({}))
+  expect(await fees.feePart()).toMatchObject({ amount: 50 })
+  fees.take(orderWith({}, 1))
   expect(await fees.feePart()).toMatchObject({ feedetailList: [], amount: 0 })
 })
 
@@ -172,27 +140,13 @@ test.each([
 ])(
   'fees that could not be worked out at the opening are asked for %s, and a saved toll stays',
   async (_, readAgain) => {
-    const order = withModules({
-      basicModule: { basicInfo: { workStatus: 15, tripMode: 0 } },
-      feeModule: { feedetailList: [] },
-    })
-    const refused = new ApiFailure('')
-    const reckonings = vi
-      .fn()
-      .mockRejectedValueOnce(refused)
-      .mockRejectedValueOnce(refused)
-      .mockResolvedValue({ achievements: 50, roadBridgePrice: 0 })
-    vi.spyOn($api, 'post').mockImplementation(async (path) =>
-      path.includes('GetOrderFeeInfo') ? reckonings() : [{ userDetail: {} }],
-    )
-    const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-    fees.take(order)
+    const fees = openFees(orderWith({}), afterRefusals(2, { achievements: 50, roadBridgePrice: 0 }))
     fees.showSheet()
     fees.enter('RoadBridgePrice', 8)
     const part = (await fees.feePart())!
     expect(part).toMatchObject({ amount: '8.00', feedetailList: [{ priceTypeCode: 'RoadBridgePrice' }] })
     fees.saving()()
-    if (readAgain) fees.take({ ...order, feeModule: { feedetailList: part.feedetailList } })
+    if (readAgain) fees.take({ ...orderWith({}), feeModule: { feedetailList: part.feedetailList } })
     expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
   },
 )

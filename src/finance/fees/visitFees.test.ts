@@ -39,7 +39,7 @@ async function play(seed: number) {
   const mode = pick([0, 1])
   /** The order's fees may have been worked out long ago, at other rates, or never. */
   const old = pick([{}, { ...reckoning(mode), achievements: 41 }])
-  const stored = { mode, list: listOf(old), amount: 0 }
+  const stored = { mode, list: listOf(old) }
   /** What should be stored, as the servers have been told, and as the user sees it. */
   let saved = {
     mode,
@@ -86,13 +86,13 @@ async function play(seed: number) {
   async function save() {
     const { fees } = page
     const mine = page
-    const { feedetailList, amount } = (await fees.feePart())!
+    const { feedetailList } = (await fees.feePart())!
     if (!mine.open) return
     const done = fees.saving()
     const fate = well ? 'accepted' : pick(['accepted', 'refused', 'answer lost'])
     steps.push(`(save ${fate})`)
     if (fate === 'refused') return
-    Object.assign(stored, { mode: fees.mode, list: copyOf(feedetailList), amount: Number(amount) })
+    Object.assign(stored, { mode: fees.mode, list: copyOf(feedetailList) })
     saved = copyOf(truth)
     await travel()
     if (fate === 'accepted') done()

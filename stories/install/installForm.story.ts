@@ -308,3 +308,40 @@ test('every device has its place and photos, and its card is waited for', async 
     workGoodsInfo: [{ workGoodsDetail: [place, { materialNo: cardNo }, place, { materialNo: null }] }, {}],
   })
 })
+
+test('a form whose devices could not be read is not shown without them, however soon it is opened again', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const settings = 'GetCustConfigureByCust'
+  await world.fail(noAutoSave)
+  await phone.open(`#/orderDetail/${id}?orderType=0101`)
+  await button(page, '提交结果').click()
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  // The form tidies such rows: by its next opening they look changed.
+  const [goods] = ((await world.order(id)).record as OrderRecord).workGoodsInfo!
+  const workGoodsDetail = goods!.workGoodsDetail!.map((row) => ({ ...row, groupCode: -1 }))
+  await world.patchOrder(id, { record: { workGoodsInfo: [{ ...goods, workGoodsDetail }] } })
+
+  await world.fail({ path: settings, status: 500, held: true, times: 1 })
+  await button(page, '提交结果').click()
+  await expect.poll(() => world.requests(settings)).toHaveLength(2)
+  // A step back that doesn't ask the form.
+  await page.goBack()
+  await expect(page).toHaveTitle('工单详情')
+  await page.route(
+    '**/GetOrderInfoById*',
+    async (route) => {
+      await world.release()
+      await expect(phone.toast).toContainText('工单信息获取失败')
+      await route.continue()
+    },
+    { times: 1 },
+  )
+  await button(page, '提交结果').click()
+  await expect(codeField(page, device)).toBeVisible()
+})

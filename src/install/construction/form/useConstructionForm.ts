@@ -84,31 +84,35 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     return reading
   }
 
-  let wasRead = false
-  const takesRecord = () => !isReady() || (!team.open.value && (table.reloads?.() ?? true))
+  async function open() {
+    if (!table.needsNoToken) void fetchToken(id)
+    if ((await readAnew(true)) === undefined) return undefined
+    await loadMore()
+    return order
+  }
+
+  const takesRecord = () => !team.open.value && (table.reloads?.() ?? true)
+  async function refresh() {
+    const takes = takesRecord()
+    // An earlier refresh that fails meanwhile takes the form away; it comes back with all that it needs.
+    const refreshed = readAnew(takes).then((isReplaced) =>
+      isReplaced || !isReady() ? loadMore() : undefined,
+    )
+    // Where only the visit can change, the way back needn't wait for it. Only a failed `loadMore` stops an action.
+    if (takes)
+      addPendingTask(
+        screenState,
+        refreshed.then(() => true, isReady),
+      )
+    await refreshed
+    return order
+  }
+
   const screen: Screen<FormOrder> = useScreen({
-    async load() {
-      if (!isReady() && !table.needsNoToken) void fetchToken(id)
-      const takes = takesRecord()
-      const reading = readAnew(takes)
-      const settled = visit.then(() => true)
-      // Where only the visit can change, the way back needn't wait for it.
-      if (isReady() && takes) addPendingTask(screenState, settled)
-      const isReplaced = await reading
-      if (!isReplaced && (isReady() || !wasRead)) return screen.data
-      wasRead = true
-      const loading = loadMore()
-      if (isReady())
-        addPendingTask(
-          screenState,
-          loading.then(() => true).catch(() => false),
-        )
-      await loading
-      return order
-    },
+    load: () => (isReady() ? refresh() : open()),
     failed: table.texts.notLoaded,
     // On the detail the visit may have been put off, or the arrival signed. A first load that still runs goes on alone.
-    shownAgain: () => (isReady() || !screen.loading) && (cameFrom(`/orderDetail/${id}`) || takesRecord()),
+    shownAgain: () => (isReady() ? cameFrom(`/orderDetail/${id}`) || takesRecord() : !screen.loading),
   })
 
   // The form doesn't wait for the roles: what they settle comes when they do.

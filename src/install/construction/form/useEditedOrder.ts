@@ -53,11 +53,17 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     markSaved()
   }
 
-  /** Reads the order anew; tells whether it was taken whole, which it is where it `may` be and nothing is unsaved. */
-  async function reload(read: () => Promise<FormOrder | undefined>, may = true): Promise<boolean> {
+  /**
+   * Reads the order anew; tells whether it was taken whole, which it is where it `may` be and nothing is unsaved. Nothing
+   * when the servers don't know it.
+   */
+  async function reload(
+    read: () => Promise<FormOrder | undefined>,
+    may = true,
+  ): Promise<boolean | undefined> {
     const before = saved
     const fresh = await read()
-    if (!fresh) return false
+    if (!fresh) return undefined
     const whole = may && saved === before && !hasUnsaved()
     take(fresh, whole)
     return whole

@@ -83,11 +83,20 @@ test.each([
   expect(fees.mode).toBe(sent)
 })
 
-test('a trip mode that is prescribed over the order’s own leaves its fees as they are', async () => {
-  const fees = openFees(orderWith({ OilPrice: 30, Achievements: 50, LimitationFee: 30 }), achievements, 1)
-  expect(await fees.feePart()).toMatchObject({ amount: 80 })
-  expect(fees.mode).toBe(1)
-})
+test.each([
+  ['stored', { OilPrice: 30, Achievements: 50, LimitationFee: 30 }, 80],
+  ['worked out', {}, 50],
+])(
+  'a trip mode that is prescribed over the order’s own leaves its %s fees as they are',
+  async (_, given, amount) => {
+    const fees = openFees(orderWith(given), achievements, 1)
+    for (const reading of ['first', 'second']) {
+      expect(await fees.feePart(), reading).toMatchObject({ amount })
+      expect(fees.mode).toBe(1)
+      fees.take(orderWith(given))
+    }
+  },
+)
 
 test('a prescribed trip mode that overrides the user’s choice comes with its own fees, and voids his toll', async () => {
   const fees = openFees(orderWith(), achievements, 1)

@@ -10,6 +10,7 @@ import {
   amountsOf,
   areFeesOwed,
   chooseMode,
+  feeModeOf,
   feesToSend,
   saving,
   sheetTotal,
@@ -40,7 +41,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
 
   function getFeeInfo() {
     const { basicInfo } = visit.order!.basicModule
-    const asked = mode.value
+    const asked = feeModeOf(visit)
     const returnDistance = isResult || beforeLoan ? basicInfo.returnDistance || 0 : basicInfo.returnDistance
     const answer = fetchFees(visit.order!, { workOrderId, mode: asked, returnDistance })
     const taken = (visit.workingOut = answer.then((found) => {

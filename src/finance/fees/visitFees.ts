@@ -61,15 +61,12 @@ const ownMode = ({ order }: VisitFees) => order?.basicModule.basicInfo.tripMode
 
 export const tripModeOf = (visit: VisitFees) => visit.fixedMode ?? visit.typed.mode ?? ownMode(visit)
 
-/**
- * The servers' list is not of the present trip mode. A mode that is prescribed over the order's own brings no new fees:
- * those of the order's own go with it.
- */
-export function areFeesOwed(visit: VisitFees): boolean {
-  const { order, list } = visit
-  const isOf = (mode?: number | null) => list.mode === (mode ?? null)
-  return !!order && hasFees(order) && !isOf(tripModeOf(visit)) && !isOf(ownMode(visit))
-}
+/** The trip mode whose fees the visit has. One that is prescribed over the order's own brings no others. */
+export const feeModeOf = (visit: VisitFees) => visit.typed.mode ?? ownMode(visit) ?? null
+
+/** The servers' list is of another trip mode, or still to be worked out. */
+export const areFeesOwed = (visit: VisitFees): boolean =>
+  !!visit.order && hasFees(visit.order) && visit.list.mode !== feeModeOf(visit)
 
 /** What the sheet shows. */
 export const amountsOf = ({ list, typed }: VisitFees): Amounts => ({
@@ -126,15 +123,15 @@ export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
   if (!incomplete || !visit.list.workedOut || areFeesOwed(visit))
     takeList(visit, {
       items: order.feeModule?.feedetailList ?? null,
-      mode: incomplete ? undefined : (ownMode(visit) ?? null),
+      mode: incomplete ? undefined : feeModeOf(visit),
     })
   return incomplete
 }
 
 /** Takes what the servers have worked out for a trip mode. */
-export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode?: number | null) {
+export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode: number | null) {
   const stays = visit.typed.mode === undefined ? typedBefore(visit.order!) : []
-  takeList(visit, { items: withNewer(items, stays), mode: mode ?? null, workedOut: true })
+  takeList(visit, { items: withNewer(items, stays), mode, workedOut: true })
 }
 
 /** Another trip mode, or the same once more: its fees are to be worked out. */

@@ -9,6 +9,7 @@ vi.mock('@/api/people')
 
 const wang = { id: '1', name: '王五', loginName: 'wangwu' }
 const zhao = { id: '2', name: '赵六', loginName: 'zhaoliu' }
+const nameless = { id: '3', name: null, loginName: null } as unknown as api.Person
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 describe('usePersonSearch', () => {
@@ -62,6 +63,7 @@ describe('usePersonSearch', () => {
   })
 
   it('finds people typed for before the list had come, and says when there is nobody', async () => {
+    vi.mocked(api.findPersons).mockResolvedValue([nameless, wang, zhao])
     const search = usePersonSearch(
       () => ({}),
       () => false,

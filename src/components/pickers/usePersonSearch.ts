@@ -57,7 +57,9 @@ export function usePersonSearch(
   const search = useSearch({
     whenEmpty: offered,
     find: async (text) =>
-      (await loaded()).filter(({ name, loginName }) => loginName?.includes(text) || name.includes(text)),
+      (await loaded()).filter(({ name, loginName }) =>
+        [name, loginName].some((part) => part?.includes(text)),
+      ),
   })
 
   return { ...search, showsFrequent: computed(() => search.rows.value === frequent.value) }

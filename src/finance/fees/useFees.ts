@@ -77,15 +77,25 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     ownRecord = resetTripModeByUserInfo()
   }
 
-  /** Waits for the fees of the present trip mode; those that are still owed are asked for once more. */
-  async function feePart(): Promise<FeePart | null> {
+  /** Waits for what has been asked; tells whether fees are still owed. */
+  async function areOwed(): Promise<boolean> {
     await ownRecord
-    if (visit.fixedMode === undefined) await (ownRecord = resetTripModeByUserInfo())
-    await visit.workingOut
-    if (areFeesOwed(visit)) getFeeInfo()
     let awaited
     do await (awaited = visit.workingOut)
     while (awaited !== visit.workingOut)
+    return areFeesOwed(visit)
+  }
+
+  /** Asks once more for what has failed. */
+  async function askAgain() {
+    await ownRecord
+    if (visit.fixedMode === undefined) await (ownRecord = resetTripModeByUserInfo())
+    if (await areOwed()) getFeeInfo()
+    await areOwed()
+  }
+
+  async function feePart(): Promise<FeePart | null> {
+    await askAgain()
     if (!visit.order || !hasFees(visit.order)) return null
     const { reimbursableDistance, adjustReimbursableDistance } = visit.order.basicModule.basicInfo
     return {
@@ -123,6 +133,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     },
     showSheet: () => void (visit.sheetShown = true),
     take,
+    areOwed,
+    askAgain,
     feePart,
     saving: () => saving(visit),
   })

@@ -5,6 +5,7 @@ import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { backToList, closePage } from '@/shell/screen/exits'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
@@ -25,7 +26,7 @@ const exits = { submit: closePage(), stay: undefined, close: closePage(), back: 
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
 
 /** The ways in which a result is saved: by the screen's buttons, by the phone's, and before a recording. */
-export function useResultSave({ id, variant, correction, screen, entries, files, post, store }: Visit) {
+export function useResultSave({ id, variant, correction, screen, entries, files, fees, post, store }: Visit) {
   const { offline, beforeLoan } = variant
   const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
@@ -48,6 +49,13 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     if (lossesOf(id) !== before) throw stopped
   }
 
+  /** Once the result is in, fees are only worked out to be shown: the visitor's pay stays 0 until somebody corrects it. */
+  const feesKnown = lookupCheck({
+    hasFailed: fees.areOwed,
+    retry: fees.askAgain,
+    question: '费用信息获取失败，仍要提交吗？',
+  })
+
   const toServers = useAction({
     goesOn,
     async checks(intent: Intent) {
@@ -56,6 +64,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
       const fault = await firstFailure([
         ...(intent === 'submit' ? recordingDone : []),
         ...checks(files, screen.data!, entries.answers),
+        ...(intent === 'submit' ? [feesKnown] : []),
       ])
       if (typeof fault === 'object' && fault.page === 'files')
         filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'

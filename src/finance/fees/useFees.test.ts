@@ -26,13 +26,18 @@ const afterRefusals = (times: number, fees: object) => {
 }
 
 /** The fees on a result screen. The servers work them out for a trip mode, and the visitor's record may prescribe his. */
-function openFees(order: FinanceOrder, workOut: (mode: number) => unknown, travelMode?: number) {
+function openFees(
+  order: FinanceOrder,
+  workOut: (mode: number) => unknown,
+  travelMode?: number,
+  isFinishedOrder = false,
+) {
   vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
     path.includes('GetOrderFeeInfo')
       ? workOut((body as { mode: number }).mode)
       : [{ userDetail: { travelMode } }],
   )
-  const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
+  const fees = useFees('V', { isResult: true, beforeLoan: false, isFinishedOrder }, reactive(newFees()))
   fees.take(order)
   return fees
 }
@@ -97,6 +102,14 @@ test.each([
     }
   },
 )
+
+test('a finished order keeps its trip mode and toll, whatever is prescribed to who corrects its fees', async () => {
+  const order = orderWith({ OilPrice: 30, Achievements: 50, RoadBridgePrice: 8 })
+  const fees = openFees(order, achievements, 1, true)
+  fees.showSheet()
+  expect(await fees.feePart()).toMatchObject({ amount: '88.00' })
+  expect(fees).toMatchObject({ mode: 0, haveTravelMode: true })
+})
 
 test('a prescribed trip mode that overrides the user’s choice comes with its own fees, and voids his toll', async () => {
   const fees = openFees(orderWith(), achievements, 1)

@@ -25,12 +25,15 @@ export interface FeeHabits {
   /** A result screen; the forms send codes and empty values as they come. */
   isResult: boolean
   beforeLoan: boolean
+  /** Only the fees of a finished order are corrected: its trip mode stays, whatever the user's own record says. */
+  isFinishedOrder?: boolean
 }
 
 const noTeamRecord = `您登录的账号未维护人员信息，请联系${config.COMPANY_SHORTNAME}后台`
 
 /** A screen's way to the fees of its visit: what the user may see, what he enters, and what is sent. */
-export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits, visit: VisitFees) {
+export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees) {
+  const { isResult, beforeLoan, isFinishedOrder } = habits
   const roles = useRoleFlags()
   const accommodationPass = ref(false)
   const mode = computed(() => tripModeOf(visit))
@@ -61,7 +64,8 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (!detail) toast(noTeamRecord)
-      visit.fixedMode = detail?.travelMode ?? visit.fixedMode ?? null
+      const prescribed = isFinishedOrder ? null : detail?.travelMode
+      visit.fixedMode = prescribed ?? visit.fixedMode ?? null
       // The fees are those of a mode that the user has chosen.
       if (visit.typed.mode !== undefined && visit.typed.mode !== mode.value) switchTo(mode.value!)
     } catch (failure) {
@@ -112,7 +116,7 @@ export function useFees(workOrderId: string, { isResult, beforeLoan }: FeeHabits
     roles,
     accommodationPass,
     order: computed(() => visit.order),
-    haveTravelMode: computed(() => typeof visit.fixedMode === 'number'),
+    haveTravelMode: computed(() => isFinishedOrder || typeof visit.fixedMode === 'number'),
     mode,
     remark,
     total: computed(() => sheetTotal(visit)),

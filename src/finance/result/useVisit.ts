@@ -18,7 +18,7 @@ export function useVisit(id: string) {
   const variant: Variant = variants[useRoute().name as keyof typeof variants]
   const correction = useCorrection(variant)
   const source = useOrderSource()
-  const { draft, entries, files, fees, take, saving } = useDraft(id, variant)
+  const { draft, entries, files, fees, take, saving } = useDraft(id, variant, correction.isFinishedOrder)
   let begun = false
   /** The servers' order, while the phone's copy is laid over it. */
   let underCopy: FinanceOrder | undefined

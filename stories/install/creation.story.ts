@@ -368,3 +368,10 @@ test('a store with branches picks among them, and leaves unasked while nothing i
   await answer(page, '是否放弃所有的填写内容', '返回')
   await phone.called('close')
 })
+
+test('a client’s own people are asked for the number that it wants', async ({ page, phone, world }) => {
+  const Data = { Id: 'CR0000000575', CustName: '安桥国际融资租赁（天津）有限公司' }
+  await world.fail({ path: 'GetCustActivesInfoByDepartId', status: 200, body: { Data } })
+  await phone.open(address, { roles: ['ROLES_KU'] })
+  await creating(page).fill('合同编号', 'AQ-1')
+})

@@ -38,10 +38,6 @@ export function useClient() {
     head.installAddress = null
     head.remark = null
     form.workCarInfo.carType = null
-    const traits = clientTraits(head.customerId)
-    form.custColumnInfo = columns
-      .filter(({ trait }) => traits[trait])
-      .map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))
     wantsBusinessType.forget()
     form.isShowBusiness = false
     form.workTagInfo.typeCode = null
@@ -68,6 +64,15 @@ export function useClient() {
     unitsFailed: failureToast(serviceFailed),
   })
   watch(chain.units, ({ length }) => length && (form.settleMark = true))
+
+  // A client's own people choose no customer, and are asked for its numbers all the same.
+  watch(
+    () => clientTraits(head.customerId),
+    (traits) =>
+      (form.custColumnInfo = columns
+        .filter(({ trait }) => traits[trait])
+        .map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))),
+  )
 
   async function lockStore(department: string) {
     const { Data: own, AllMessages } = (await getDepartmentStore(department)) ?? {}

@@ -321,6 +321,20 @@ test('a look at the settlement units changes nothing', async ({ phone, world, pa
   expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
 })
 
+test('an order without a VIN counts as accepted, too, before the servers say so', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.patchOrder('WO-2', { record: { workCarInfo: { vinNumber: null } } })
+  const read = page.waitForResponse(/GetOrderById/).then((reply) => reply.json())
+  await phone.open('#/acceptOrder/WO-2')
+  await world.fail({ path: 'GetOrderById', status: 200, body: await read })
+  await button(page, '接单并异常反馈').click()
+  await page.getByRole('radio', { name: '改约' }).click()
+  await expect(page.getByText('“取消接单”后可更改省/市。')).toBeVisible()
+})
+
 test('an accepted order can be reported at once', async ({ phone, page }) => {
   await phone.open(detail('WO-2', '0102'))
   await button(page, '接单').click()

@@ -85,10 +85,12 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
     .toEqual([200, 200])
   await page.clock.runFor(500)
   await button('确认').click()
+  await world.fail({ path: 'GetUserAppRoles', held: true, times: 1 })
   await button('下一步').click()
 
   await fillVisit()
   await choose('客户团队')
+  await world.release()
   await expect(field('接单人')).toContainText('张三')
 
   // The back button takes neither of the two ways.

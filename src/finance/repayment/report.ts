@@ -20,7 +20,7 @@ export function depositToday(caseTime: string, retreatTime: string, now = new Da
   return `${toWire(now, 'day').replace(/-0/g, '-')}T00:00:00`
 }
 
-/** The same day as the date field reads it. */
+/** The same day, written like all others that a date field shows. */
 export const withZeros = (time?: string | null) => time?.replace(/-(\d)(?!\d)/g, '-0$1')
 
 export function groupFiles(stored?: FinanceResource[] | null) {

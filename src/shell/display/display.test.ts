@@ -33,6 +33,9 @@ it.each([
   expect(wireTime[form]('')).toBe('请选择时间')
 })
 
+it('shows a day that has no leading zeros without a piece of its time', () =>
+  expect(wireTime.day('2024-5-3T00:00:00')).toBe('2024-5-3'))
+
 it('writes China time wherever the phone is, and reads it back', () => {
   const moment = new Date('2024-02-29T16:30:00Z')
   expect(toWire(moment)).toBe('2024-03-01T00:30:00.000Z')

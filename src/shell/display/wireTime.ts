@@ -7,8 +7,8 @@ const shown = (cut: (text: string) => string) => (text: Text) =>
 
 /** 2023-05 */
 export const month = shown((text) => text.slice(0, 7))
-/** 2023-05-06 */
-export const day = shown((text) => text.slice(0, 10))
+/** 2023-05-06; some are stored without leading zeros. */
+export const day = shown((text) => text.split(' ')[0]!)
 /** 2023-05-06 12 */
 export const hour = shown((text) => text.slice(0, 13))
 /** 2023-05-06 12:34 */

@@ -277,9 +277,12 @@ test.describe('a batch', () => {
       path: 'CheckBatchRescheduling',
       status: 400,
       body: ['请选择同一城市的工单'],
+      held: true,
       times: 1,
     })
     await button(page, '确认').click()
+    await expect(button(page, '确认')).toBeDisabled()
+    await world.release()
     await expect(phone.toast).toHaveText('请选择同一城市的工单')
     await button(page, '确认').click()
     await answer(page, '反馈类型', '改约').click()

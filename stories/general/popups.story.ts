@@ -257,6 +257,12 @@ test.describe('the detail of a general order', () => {
       /下单附件.*库存清单.*到达附件.*到店照片.*服务结果附件.*盘点表/,
     )
     await expect(page.getByRole('heading').first()).toHaveText('基础信息')
+
+    // So far the iPhone has called without any.
+    await phone.answer('getBaseMenuItems', [
+      { NgUrl: '9', Widgets: [{ Id: 'logProgressBar', Authorised: true }] },
+    ])
+    await expect(page.getByRole('heading').first()).toHaveText('工单进度')
   })
 })
 

@@ -1,10 +1,14 @@
 import { preloadable } from '../http/preloadable'
 import { textOrValue } from '../util/parseJson'
-import { bridge, callAndWait, getPlatformInfo, pageFunction, type Menu } from '.'
+import { bridge, getPlatformInfo, pageFunction, type Menu } from '.'
 
-/** The user's menus for general business. An iPhone brings them unasked, once the page has a function for them. */
-export const getBaseMenus = preloadable(() =>
-  callAndWait(() => bridge.getBaseMenuItems(), 'getBaseMenuItems'),
+/** The user's menus for general business. An iPhone brings them unasked; a call without any doesn't count yet. */
+export const getBaseMenus = preloadable(
+  () =>
+    new Promise<Menu[] | undefined>((resolve) => {
+      if (getPlatformInfo()) return resolve(bridge.getBaseMenuItems())
+      pageFunction('getBaseMenuItems', (menus) => menus?.length && resolve(menus), 'stay')
+    }),
 )
 
 /** Milliseconds that an iPhone is given to bring the menus; it says nothing when it has none. */

@@ -95,6 +95,22 @@ test('the page closes after a refused acceptance, and without the location', asy
   await phone.called('close')
 })
 
+test('an iPhone may tell again: the last place counts, and a refusal by then costs nobody his photos', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const tell = (told: object) => phone.answer('getLocation', JSON.stringify(told))
+  await phone.open(own('submitOrder', 'R-3'), { ...carl, platform: 'ios', place })
+  await photograph(page, '后照')
+  await tell({ permisson: false })
+  await page.clock.runFor(1500)
+  expect(await phone.calls('close')).toEqual([])
+  await tell({ ...place, lng: 120.25 })
+  await button(page, '提交').click()
+  expect((await world.sent('RecordOrder')).body).toMatchObject({ signLng: 120.25 })
+})
+
 test('the back button saves and closes after the answer, but saves no order that has not come', async ({
   page,
   phone,

@@ -1,23 +1,23 @@
 import { onMounted } from 'vue'
 import type { SignPlace } from '@/api/general/roadside'
-import { locate } from '@/shell/bridge/locate'
+import type { LocationRecord } from '@/shell/bridge'
+import { askLocation } from '@/shell/bridge/locate'
 import { closePage } from '@/shell/screen/exits'
 import { useLeave } from '@/shell/screen/useLeave'
 import { getLoginInfo } from '@/shell/session'
 
-/** Where the rescuer was when the screen opened; empty until the phone has told. A refusal closes the page. */
+/** Where the phone has last seen the rescuer; empty until it has told. A refusal before that closes the page. */
 export function useSignPlace(): SignPlace {
   const leave = useLeave()
   const signPlace: SignPlace = {}
 
-  async function ask() {
-    const place = await locate()
-    if (place) {
+  function take(place?: LocationRecord) {
+    if (place?.permisson) {
       signPlace.signLng = place.lng
       signPlace.signLat = place.lat
-    } else leave(closePage())
+    } else if (!signPlace.signLng) leave(closePage())
   }
 
-  onMounted(() => getLoginInfo(() => void ask()))
+  onMounted(() => getLoginInfo(() => askLocation(take)))
   return signPlace
 }

@@ -6,30 +6,31 @@ import { toast } from '@/shell/notice'
 import type { Check } from '@/shell/screen/checks'
 import { useTimeout } from '@/shell/screen/timers'
 
-/** The phone's place, as a sign-in tells it. */
-export function usePosition(signInModel: SignIn) {
+/** The phone's place, as a sign-in tells it; `moved` follows every answer that brings one. */
+export function usePosition(signInModel: SignIn, moved: (place: LocationRecord) => void) {
   /** The phone has not answered yet. Some never do; a late answer still counts. */
   const locating = ref(false)
-  const { start: giveUpLater, stop: giveUpNever } = useTimeout(() => (locating.value = false), 10_000, {
-    whileCovered: true,
-  })
+  const giveUp = useTimeout(() => (locating.value = false), 10_000, { whileCovered: true })
 
-  /** Asks the phone and writes its place into the record; an answer that lacks something changes nothing. */
-  async function takePosition(): Promise<LocationRecord | undefined> {
-    locating.value = true
-    giveUpLater()
-    const place = await askLocation()
-    giveUpNever()
+  /** An answer that lacks something changes nothing. */
+  function take(place?: LocationRecord) {
+    giveUp.stop()
     locating.value = false
     if (getPlatformInfo() && !place?.permisson) toast('未获取定位授权')
-    if (!place?.lat || !place.lng || !place.address) return undefined
+    if (!place?.lat || !place.lng || !place.address) return
     signInModel.signLng = place.lng
     signInModel.signLat = place.lat
     signInModel.signAddr = place.address
-    return place
+    moved(place)
   }
 
-  return { locating, takePosition }
+  function locate() {
+    locating.value = true
+    giveUp.start()
+    askLocation(take)
+  }
+
+  return { locating, locate }
 }
 
 export const positionCheck = (signInModel: SignIn): Check => ({

@@ -2,7 +2,6 @@ import { until } from '@vueuse/core'
 import { ref, shallowRef } from 'vue'
 import { getNavigation, type Navigation, type SignIn } from '@/api/general/travel'
 import { distanceOnMap } from '@/components/map/mapView'
-import { getPlatformInfo } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { rangeOf } from './range'
@@ -10,7 +9,7 @@ import { usePosition } from './signIn'
 
 /** Where the order is, and how far from there the user stands; the range is written into the record. */
 export function useServiceAddress(signInModel: SignIn, limit: number) {
-  const { locating, takePosition } = usePosition(signInModel)
+  const { locating, locate } = usePosition(signInModel, measure)
   const service = shallowRef<Navigation>({})
   const loading = ref(false)
   let failed = false
@@ -26,10 +25,6 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     Object.assign(signInModel, rangeOf(metres, limit, signInModel))
   }
 
-  async function locate() {
-    if (await takePosition()) measure()
-  }
-
   async function load() {
     loading.value = true
     const found = await navigate(signInModel).catch(failureToast('获取服务地址信息失败'))
@@ -37,9 +32,8 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     service.value = found || {}
     // The phone may be slow to answer; until then the distance to the former address must not stand.
     measure()
-    const located = locate()
-    // Android answers at once, and a tap that waits for the address is to find the position too.
-    if (getPlatformInfo()) await located
+    // Android answers at once: a tap that waits for the address finds the position, too.
+    locate()
     loading.value = false
   }
 

@@ -19,7 +19,10 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
     IMEI: session.get('appOpenId'),
     signType: SignType.setOff,
   })
-  const { locating, takePosition } = usePosition(signInModel)
+  const { locating, locate } = usePosition(signInModel, ({ cityName }) => {
+    signInModel.cityName = cityName || undefined
+    findWaySoon()
+  })
   const serviceAddress = ref('')
   const way = shallowRef<Navigation>({})
   const navigating = ref(false)
@@ -36,13 +39,6 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
   /** What changes together is asked for once. */
   const { start: findWaySoon } = useTimeout(findWay, 500)
 
-  async function locate() {
-    const place = await takePosition()
-    if (!place) return
-    signInModel.cityName = place.cityName || undefined
-    findWaySoon()
-  }
-
   const setOff = useAction({
     checks: () =>
       firstFailure([
@@ -57,7 +53,7 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
 
   if (row.id) {
     findWaySoon()
-    void locate()
+    locate()
   }
 
   return { signInModel, serviceAddress, way, locating, navigating, findWaySoon, locate, setOff }

@@ -77,6 +77,7 @@ const blocksPage = 'simulator/blocks/index.html'
 export function simulator(screens: () => InlineConfig): Plugin {
   const device = onDemand(() =>
     bundle({
+      define: screens().define,
       build: {
         lib: { entry: own('phone/device.ts'), formats: ['iife'], name: 'device', fileName: 'device' },
       },

@@ -41,12 +41,16 @@ for (const [what, login] of [
   })
 
 test('encrypted requests and replies show the same order', async ({ phone, world, page }) => {
+  const login = { isEncryption: true }
   await world.encrypt(true)
-  await phone.open(order, { login: { isEncryption: true } })
+  await phone.open(order, { login })
   await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
   const { headers, query } = await world.sent('OverhaulOrder/GetOrderInfo')
   expect(headers).toHaveProperty('encryption')
   expect(query).toEqual({ orderId: 'WO-1' })
+
+  await phone.open('#/chargingPile/firstContact', { person: 'dora', row: { id: 'CP-21' }, login })
+  await expect(page.locator('form-qn').getByText('立表进度')).toBeVisible()
 })
 
 test('an expired session calls for the login, and its reply brings the next token', async ({

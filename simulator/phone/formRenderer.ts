@@ -1,3 +1,4 @@
+import { encryptByDeAES } from '../../src/shell/http/cipher'
 import type { Answers, FormView, PublishedForm, Question } from '../shared/publishedForm'
 
 interface Host {
@@ -93,6 +94,12 @@ function draw(question: Question, answer: unknown, view: FormView, take: (answer
   )
 }
 
+/** The app hands replies on as they have come: an encrypted one is opened here. */
+function opened(data: unknown): unknown {
+  const cipherText = (data as { _result?: string } | null)?._result
+  return cipherText ? JSON.parse(encryptByDeAES(cipherText)) : data
+}
+
 /** The deployment's form renderer: shows a published form by its code and keeps the answers. */
 export function install(window: Window): void {
   const host = window as unknown as Host
@@ -126,8 +133,8 @@ export function install(window: Window): void {
           }),
       ])
       if (content.status !== 200) return this.replaceChildren(make('p', {}, '表单加载失败'))
-      this.formData = ((stored && stored.data) || {}) as Answers
-      this.#show(content.data as PublishedForm)
+      this.formData = ((stored && opened(stored.data)) || {}) as Answers
+      this.#show(opened(content.data) as PublishedForm)
     }
 
     #show({ sections, labels }: PublishedForm) {

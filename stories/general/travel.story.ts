@@ -113,6 +113,22 @@ test.describe('arriving', () => {
     expect(await world.requests('GeneralOrderForm/SignIn')).toEqual([])
   })
 
+  test('takes a cause, too, when the user has moved on while it was checked', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await world.fail({ path: 'GetFormCode', held: true })
+    const operationInfo = { operationCode: '1000_0009' }
+    await phone.open(popup('arrive'), { row: { ...row('G-3'), operationInfo }, place: near, platform: 'ios' })
+    await expect(field(page, '距离服务地址')).toContainText('0.3km')
+    await button(page, '确定').click()
+    await phone.answer('getLocation', JSON.stringify(far))
+    await world.release()
+    await expect(phone.toast).toHaveText('请输入异常签到原因')
+    expect(await world.requests('GeneralOrderForm/SignIn')).toEqual([])
+  })
+
   test('within it sends neither, whatever was entered before', async ({ page, phone, world }) => {
     await phone.open(popup('arrive'), { row: row('G-3'), place: far })
     await page.getByPlaceholder('若在范围外签到').fill('园区封闭')

@@ -15,7 +15,7 @@ import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { failureToast } from '@/shell/http'
 import { text, useQuery } from '@/shell/router/useQuery'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup, backOne, type Exit } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
@@ -90,6 +90,10 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
   }
 
   const fileChecks = attachmentChecks(() => (isBeyond.value ? [attachments] : []))
+  const causeGiven: Check = {
+    fails: () => isBeyond.value && !signInModel.exSignCause,
+    text: '请输入异常签到原因',
+  }
   const arrive = useAction({
     async checks() {
       await firstAppointment
@@ -97,9 +101,11 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
       await address.settled()
       return firstFailure([
         positionCheck(signInModel),
-        { fails: () => isBeyond.value && !signInModel.exSignCause, text: '请输入异常签到原因' },
+        causeGiven,
         ...fileChecks,
         form.submitCheck,
+        // An iPhone may have told another place meanwhile.
+        causeGiven,
       ])
     },
     send: () =>

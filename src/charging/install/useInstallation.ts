@@ -30,9 +30,10 @@ export function useInstallation(props: ResultProps) {
     payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
-  const awaitsPrice = () => goods.price === undefined && !businessFields(order).chpAccessories?.length
-  /** The price names the unit that the owner pays; the stored files, which a payment saves again, come after it. */
+  /** A new installation has neither its accessories nor its stored files in the form before a price has come. */
+  const awaitsPrice = () => goods.price === undefined && !accessoriesOf(order).length
   const priceKnown: Check = {
+    // A payment saves the whole order: the files would be lost. And the price names the unit that the owner pays.
     when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
     fails: () => goods.priceFailed,
     text: '未获取到商品信息',
@@ -52,15 +53,12 @@ export function useInstallation(props: ResultProps) {
     })
 
     await goods.open()
-    if (business.chpAccessories?.length) prepareAccessories()
-    else {
-      // Only a price names those of a new installation, be it the first or that of another power.
-      void until(() => goods.price?.SettleInstallInfoList?.length)
-        .toBeTruthy()
-        .then(prepareAccessories)
-      await until(() => goods.price).not.toBeUndefined()
-    }
+    // The accessories of a new installation are named by a price, be it the first or that of another power.
+    void until(() => accessoriesOf(order).length || goods.price?.SettleInstallInfoList?.length)
+      .toBeTruthy()
+      .then(prepareAccessories)
     // The rules may look at what the price has brought.
+    await until(awaitsPrice).toBe(false)
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }
 

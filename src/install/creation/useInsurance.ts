@@ -30,9 +30,11 @@ export function useInsurance(insurance: Insurance) {
   const type = (cover.insuranceType ??= goods.goodsType ?? 0)
   const ofLoan = coversLoan(insurance)
 
+  /** The material that tells how long it runs; without one the loan does. */
   let materialId: string | undefined
   const periodList = shallowRef<number[]>([])
   const loadingPeriodList = ref(false)
+  /** Which of the two tells it, or what the material says, could not be found out: the next choice asks again. */
   const periodListFailed = ref(false)
   const repaidList = shallowRef<Beneficiary[]>([])
   const loadingRepaidList = ref(false)
@@ -42,33 +44,33 @@ export function useInsurance(insurance: Insurance) {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
+  /** It runs for as long as it may, unless the user chooses less. */
+  function setPeriod(years: number | null) {
+    cover.insurancePeriod = years
+    periodList.value = upTo(years ?? 0)
+  }
+
   function followLoan() {
-    // Whether a material decides could not be found out: each choice asks for it again.
     if (periodListFailed.value) {
       cover.insurancePeriod = null
-      return follow(findPeriod())
-    }
-    if (materialId) return
-    const years = Math.ceil((credit.loanPeriod ?? 0) / 12)
-    periodList.value = upTo(years)
-    cover.insurancePeriod = years || null
+      findPeriod()
+    } else if (!materialId) setPeriod(Math.ceil((credit.loanPeriod ?? 0) / 12) || null)
   }
 
   function followPayment() {
     if (credit.payType !== CarPayment.full) return
     credit.loanPeriod = 0
-    if (periodListFailed.value) follow(findPeriod())
-    else if (ofLoan && !materialId) cover.insurancePeriod = 0
+    if (periodListFailed.value) findPeriod()
+    else if (ofLoan && !materialId) setPeriod(0)
   }
 
   function takeMaterial(material: Material | null) {
     cover.pilferPrice = material?.materialSpec
-    cover.insurancePeriod = yearsOf(material)
-    periodList.value = upTo(cover.insurancePeriod ?? 0)
+    setPeriod(yearsOf(material))
     if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
   }
 
-  async function findPeriod() {
+  async function askForPeriod() {
     loadingPeriodList.value = true
     periodListFailed.value = false
     try {
@@ -114,10 +116,10 @@ export function useInsurance(insurance: Insurance) {
 
   const screen = useScreenState()
   /** A submit waits for it: the order and its premium depend on how long the insurance runs. */
-  const follow = (load: Promise<void>) =>
+  const findPeriod = () =>
     addPendingTask(
       screen,
-      load.then(() => true),
+      askForPeriod().then(() => true),
     )
 
   /** For a sheet that opens: asks again for a list that could not be had. */
@@ -130,7 +132,7 @@ export function useInsurance(insurance: Insurance) {
     followLoan()
     void loadBeneficiaries()
   } else if (cover.delayNum !== 1) cover.delayNum = 0
-  if (insuranceOne.includes(type) || type === liability.type) follow(findPeriod())
+  if (insuranceOne.includes(type) || type === liability.type) findPeriod()
   credit.payType ||= CarPayment.instalments
   followPayment()
 
@@ -141,7 +143,7 @@ export function useInsurance(insurance: Insurance) {
     periodList,
     loadingPeriodList,
     periodListFailed,
-    offerPeriods: offering(periodListFailed, () => follow(findPeriod())),
+    offerPeriods: offering(periodListFailed, findPeriod),
     repaidList,
     loadingRepaidList,
     repaidListFailed,

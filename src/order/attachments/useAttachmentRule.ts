@@ -120,7 +120,7 @@ export function useAttachmentRule(options: RuleOptions) {
     return answered()
   }
 
-  /** Finds out what is wanted now. Given the files of an order that has just been loaded, it starts afresh. */
+  /** Finds out what is wanted now. Given the files of a newly loaded order, even an empty list, it starts afresh. */
   function load(loaded?: ResourceItem[] | null): Promise<boolean> {
     if (loaded) {
       slot.rule = undefined

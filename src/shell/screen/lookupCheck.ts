@@ -15,7 +15,7 @@ interface Lookup {
 /**
  * For a lookup that tells what is required of the user. After a failure it is tried once more; when that fails too,
  * the user decides, so that he neither skips something unawares nor is stuck. His no ends the action without a word.
- * Made in set-up.
+ * Made in set-up, unless it blocks: then it never asks, and needs no screen for that.
  */
 export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Check {
   const stopIfLeft = useStopIfLeft()

@@ -14,8 +14,8 @@ interface PollOptions {
 }
 
 /**
- * Calls `poll` again and again until it answers true; each call waits for the one before. Ends with its screen and
- * rests while the screen is covered. A call that fails counts as "not yet".
+ * Calls `poll` again and again until it answers true; each call waits for the one before, and one that fails counts as
+ * "not yet". Made in set-up, it ends with its screen and rests while the screen is covered; else only `stop` ends it.
  */
 export function usePoll(poll: () => unknown, interval: number, options: PollOptions = {}) {
   const { firstNow, max = Infinity, gaveUp, whileCovered, whileKept } = options

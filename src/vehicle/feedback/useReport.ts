@@ -10,6 +10,7 @@ import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
+import { noRule } from '../result/vouchers'
 import { appointmentsOf, checksOf, dayAskedBy, emptyReport, reasonText } from './report'
 import type { Target } from './target'
 
@@ -41,9 +42,7 @@ export function useReport(target: Target, kind?: number) {
     (text) => text && (report.askedDay = dayAskedBy(text)),
   )
 
-  const [ruleIsKnown, enoughFiles] = attachmentChecks(() => [attachments], {
-    blocks: '未获取到附件规则，请退出重新进入页面',
-  })
+  const [ruleIsKnown, enoughFiles] = attachmentChecks(() => [attachments], { blocks: noRule })
 
   const submit = useAction({
     checks: () =>

@@ -13,6 +13,7 @@ import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { getLoginInfo, session } from '@/shell/session'
+import { noRule } from '../result/vouchers'
 import { appStore } from '../store'
 import { methodOf } from '../take/handover'
 import { returnChecks } from './checks'
@@ -77,13 +78,14 @@ export function useReturn(id: string, isBatch: boolean) {
     orderId: () => (isBatch ? undefined : id),
     provider: Provider.general,
   })
+  const fileChecks = attachmentChecks(() => [vouchers], { blocks: noRule })
 
   const submit = useAction({
     checks: () =>
       firstFailure([
         { fails: () => isBatch && !appStore.returnOrderList.length, text: noOrder },
         ...returnChecks(entries),
-        ...attachmentChecks(() => [vouchers], { blocks: '未获取到附件规则，请退出重新进入页面' }),
+        ...fileChecks,
       ]),
     confirm: () => confirmDialog({ title: '提示', message: '您确定要提交归还资料信息吗？' }),
     async send() {

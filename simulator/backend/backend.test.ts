@@ -38,6 +38,7 @@ describe('conversation', () => {
 
   test.each([
     ['no login', 'Common/TimeStamp', undefined, { Authorization: '' }, 401],
+    ['another site', '/control/test/failures', { page: '<script>' }, { 'Sec-Fetch-Site': 'cross-site' }, 403],
     ['no key for a side service', '/customer/api/ZupInterFace/GetCustSettleId', { id: 'S1' }, {}, 401],
     ['missing field', 'Common/AppWebRenderLog', {}, {}, 400],
     ['wrong type', 'Common/AppWebRenderLog', { log: 5 }, {}, 400],

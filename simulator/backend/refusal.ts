@@ -2,7 +2,7 @@
 export class Refusal extends Error {
   constructor(
     text: string,
-    readonly status: 400 | 401 | 404 | 444 | 500 = 400,
+    readonly status: 400 | 401 | 403 | 404 | 444 | 500 = 400,
   ) {
     super(text)
   }

@@ -51,6 +51,12 @@ describe('conversation', () => {
     expect(refused.body).toEqual([expect.any(String)])
   })
 
+  test('what a request brings stays in the record that it changes', async () => {
+    const body = '{"__proto__":{"spread":true}}'
+    const { status } = await backend.request(`/control/${world}/people/anna`, { method: 'PATCH', body })
+    expect([status, 'spread' in {}]).toEqual([200, false])
+  })
+
   test('failures hit as many requests as told, in their own world', async () => {
     await control('failures', { path: 'TimeStamp', status: 444, times: 1 })
     await control('failures', { path: 'TimeStamp', page: '<html>', times: 1 })

@@ -3,11 +3,14 @@ import type { Wire } from './world'
 const isRecord = (value: unknown): value is Wire =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Records melt together, everything else is replaced. */
+/**
+ * Records melt together, everything else is replaced. Only a record's own fields count: through `__proto__` a request
+ * would change every object of the dev server.
+ */
 export function merge<T extends object>(into: T, changes: object): T {
   const target = into as Wire
   for (const [name, value] of Object.entries(changes)) {
-    const present = target[name]
+    const present = Object.hasOwn(target, name) ? target[name] : undefined
     if (isRecord(present) && isRecord(value)) merge(present, value)
     else target[name] = value
   }

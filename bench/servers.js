@@ -55,7 +55,8 @@ export async function startServers(folder) {
     )
 
   const server = await new Promise((resolve) => {
-    const started = serve({ fetch: app.fetch, port: Number(process.env.PORT ?? 0) }, () => resolve(started))
+    const own = { hostname: '127.0.0.1', port: Number(process.env.PORT ?? 0) }
+    const started = serve({ fetch: app.fetch, ...own }, () => resolve(started))
   })
 
   return {

@@ -107,6 +107,15 @@ for (const [side, lng] of [
     await expect(page.getByText('多台设备登录，无法正常获取。')).toBeVisible()
   })
 
+test('an arrival shows its time before the way can be read', async ({ phone, world, page }) => {
+  await world.fail({ path: 'GetHistoricalTrackPoints', status: 400, times: 1 })
+  await phone.open(detail('D-0101-7', '0101'))
+  await expect(phone.toast).toHaveText('轨迹获取失败')
+  await expect(page.getByText('全程0km，用时45分钟')).toBeVisible()
+  await page.getByRole('button', { name: '刷新' }).click()
+  await expect(page.getByText(/^全程[1-9][\d.]*km，用时45分钟$/)).toBeVisible()
+})
+
 test('a value can be copied', async ({ phone, page, context }) => {
   await context.grantPermissions(['clipboard-read'])
   await phone.open(detail('WO-1', '0102'))

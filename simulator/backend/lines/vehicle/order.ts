@@ -149,7 +149,7 @@ const fresh = (world: World, { id, tollTag }: Demo, subjects: string[]): Vehicle
     returnInfo: null,
     returnState: 0,
   },
-  payInfo: { payTypeName: '客户现付', price: 380, feeRemark: null },
+  payInfo: { payTypeName: '客户现付', price: 415, feeRemark: null },
   policyInfo: { isRelateEtc: 0, ifEtcRecord: false, policyIsOnRecord: false, policyFileTypeName: '个人抵押' },
   recordInfo: subjects.map((subjectName) => ({ subjectName, serviceResult: null })),
   addressInfo: [],

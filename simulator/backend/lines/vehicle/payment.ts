@@ -15,13 +15,15 @@ interface Account {
 
 const accounts = inWorld(() => new Map<string, Account>())
 
-/** The fee of the contract comes first. */
+const certificateCost = 35
+
+/** The order's price in its parts; the fee of the contract comes first. */
 function accountOf(world: World, order: DemoOrder): Account {
   const { orderInfo, payInfo } = recordOf(order)
   const paid = !!orderInfo.customerPayStatus
   const items = [
-    { feePurpose: '代办服务费', itemRemark: null, amount: payInfo.price ?? 0, paid },
-    { feePurpose: '工本费', itemRemark: '登记证书工本费，凭票据实收取', amount: 35, paid },
+    { feePurpose: '代办服务费', itemRemark: null, amount: (payInfo.price ?? 0) - certificateCost, paid },
+    { feePurpose: '工本费', itemRemark: '登记证书工本费，凭票据实收取', amount: certificateCost, paid },
   ]
   if (!accounts(world).has(order.id)) accounts(world).set(order.id, { items, contracts: 0, shown: {} })
   return accounts(world).get(order.id)!

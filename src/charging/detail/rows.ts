@@ -64,10 +64,11 @@ export const basicRows: Row[] = [
 export const visitRows: Row[] = [
   {
     label: '联系人：',
+    main: true,
     value: ({ head }) => spaced(head.linkMan, head.linkTel),
     dial: ({ head }) => head.linkTel,
   },
-  { label: '上门时间：', value: ({ head }) => minuteOrBlank(head.requiredTime) },
+  { label: '上门时间：', main: true, value: ({ head }) => minuteOrBlank(head.requiredTime) },
   {
     label: '服务地址：',
     value: (view) => spaced(...place(view)),
@@ -179,6 +180,7 @@ export const feeRows: Row[] = [
     ({ addOn }) => hasAddOn(addOn),
     {
       label: '车主增项费（元）：',
+      main: true,
       value: ({ addOn }) => (Number(addOn?.price) >= 0 ? addOn?.price : undefined),
     },
     { label: '增项明细：', value: ({ addOn }) => addOn?.extraJsonModel?.additionFeeDetail },

@@ -3,6 +3,8 @@ export interface InfoRow<Source> {
   label: string | ((source: Source) => string)
   /** A list gives a row to each value. */
   value: (source: Source) => Value | Value[]
+  /** What people on site look for: whom to meet, when, which car, how much to collect. An address is seen anyway. */
+  main?: true
   /** Decides alone: a row that it wants shows its bare label when there is no value. */
   when?: (source: Source) => unknown
   /** Offers to copy the value, or a text of its own. */
@@ -31,6 +33,7 @@ export interface InfoLink {
 export interface InfoLine {
   label: string
   value: string
+  main?: boolean
   copy?: string
   dial?: string
   onCall?: (number: string) => void
@@ -55,6 +58,7 @@ function linesOf<Source>(row: InfoRow<Source>, source: Source): InfoLine[] {
     return {
       label: typeof row.label === 'function' ? row.label(source) : row.label,
       value,
+      main: row.main,
       copy: row.copy === true ? value : (row.copy?.(source) ?? undefined),
       dial: row.dial?.(source) ?? undefined,
       onCall: row.onCall?.(source),

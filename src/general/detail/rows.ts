@@ -8,8 +8,8 @@ export const basicRows: InfoRow<GeneralOrder>[] = [
 ]
 
 export const visitRows: InfoRow<GeneralOrder>[] = [
-  { label: '联系人', value: ({ linkMan, linkTel }) => spaced(linkMan, linkTel), when: always },
-  { label: '要求时间', value: ({ requiredTime }) => minuteOrBlank(requiredTime), when: always },
+  { label: '联系人', main: true, value: ({ linkMan, linkTel }) => spaced(linkMan, linkTel), when: always },
+  { label: '要求时间', main: true, value: ({ requiredTime }) => minuteOrBlank(requiredTime), when: always },
   {
     label: '服务地址',
     value: ({ proName, cityName, areaName, address }) => spaced(proName, cityName, areaName, address),

@@ -17,16 +17,17 @@ export const cards = {
   ),
   车辆信息: all(
     { label: '车架号', value: ({ workCarInfo }) => workCarInfo?.vinNumber },
-    { label: '车牌号', value: ({ workCarInfo }) => workCarInfo?.plateNumber },
+    { label: '车牌号', main: true, value: ({ workCarInfo }) => workCarInfo?.plateNumber },
     { label: '车型', value: ({ workCarInfo }) => workCarInfo?.carFullName },
   ),
   预约信息: all(
     {
       label: '联系人',
+      main: true,
       value: ({ workOrderInfo }) => spaced(workOrderInfo?.linkMan, workOrderInfo?.linkTel),
       dial: ({ workOrderInfo }) => workOrderInfo?.linkTel,
     },
-    { label: '要求时间', value: ({ workOrderInfo }) => minute(workOrderInfo?.requiredTime) },
+    { label: '要求时间', main: true, value: ({ workOrderInfo }) => minute(workOrderInfo?.requiredTime) },
     { label: '服务地址', value: addressOf },
     { label: '下单备注', value: ({ workOrderInfo }) => workOrderInfo?.remark },
   ),

@@ -42,6 +42,7 @@ export const basicRows: InfoRow<OrderView>[] = [
   { label: '结算单位', value: ({ info }) => info.custSettleName },
   {
     label: '联系人',
+    main: true,
     value: (view) => spaced(view.info.linkMan, openNumber(view)),
     when: ({ info }) => info.linkMan || info.linkTel,
     dial: openNumber,
@@ -54,7 +55,7 @@ export const basicRows: InfoRow<OrderView>[] = [
           }
         : undefined,
   },
-  { label: '上门时间', value: ({ info }) => minuteOrBlank(info.installTime) },
+  { label: '上门时间', main: true, value: ({ info }) => minuteOrBlank(info.installTime) },
   {
     label: '施工地点',
     value: ({ info }) => [info.proName, info.cityName, info.areaName, info.installAddress].join(''),

@@ -21,7 +21,7 @@ export const carRows: InfoRow<OrderView>[] = [
     when: ({ is }) => is(moving),
     copy: true,
   },
-  { label: '车牌号', value: ({ car }) => car.plateNumber, when: always, copy: true },
+  { label: '车牌号', main: true, value: ({ car }) => car.plateNumber, when: always, copy: true },
   {
     label: '车牌颜色',
     value: ({ car }) => car.plateColor,

@@ -22,6 +22,7 @@ export const feeRows: InfoRow<OrderView>[] = [
   },
   {
     label: '本单费用',
+    main: true,
     value: (view) => `￥${price(view)}`,
     when: (view) => paidPerOrder(view) && isSettled(view) && !paidByOthers(view) && price(view),
   },

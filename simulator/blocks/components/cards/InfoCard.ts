@@ -13,7 +13,7 @@ interface Order {
 
 const rows: InfoRow<Order>[] = [
   { label: '工单编号', value: ({ code }) => code, when: always, copy: true },
-  { label: '车主', value: ({ owner }) => owner, tags: () => ['VIP', '老客户'] },
+  { label: '车主', main: true, value: ({ owner }) => owner, tags: () => ['VIP', '老客户'] },
   { label: '电话', value: ({ phone }) => phone, dial: ({ phone }) => phone },
   { label: '施工地址', value: ({ address }) => address, copy: true },
   {

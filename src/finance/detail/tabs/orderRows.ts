@@ -36,11 +36,12 @@ export const basicRows: Rows = [
 export const appointmentRows: Rows = [
   { label: '联系人', value: ({ place }) => place.linkMan },
   { label: '被访人类型', value: ({ place }) => codeText(intervieweeType, place.intervieweeType) },
-  { label: '被访人姓名', value: ({ place }) => place.intervieweeName },
+  { label: '被访人姓名', main: true, value: ({ place }) => place.intervieweeName },
   { label: '地址类型', value: ({ place }) => codeText(addressType, place.addressTypeCode) },
   { label: '服务地址', value: ({ place }) => addressText(place), copy: true },
   {
     label: '要求时间',
+    main: true,
     value: ({ place }) => dayOrBlank(place.requiredTime),
     tags: ({ order, info, offline }) => ((offline ? info.isNightVisit : isNightVisit(order)) ? ['夜访'] : []),
   },
@@ -148,7 +149,7 @@ export const carRows: Rows = [
   { label: '车辆类型', value: ({ business }) => business.carType, when: beforeLoan },
   { label: '车辆状况', value: ({ business }) => business.carSituation, when: beforeLoan },
   { label: '车架号', value: ({ car }) => car.vinNumber, when: afterLoan },
-  { label: '车牌号', value: ({ car }) => car.plateNumber, when: afterLoan },
+  { label: '车牌号', main: true, value: ({ car }) => car.plateNumber, when: afterLoan },
   { label: '车辆颜色', value: ({ car }) => car.color },
   { label: '购车单位', value: ({ business }) => business.carShop, when: beforeLoan },
   { label: '车辆价格（元）', value: ({ car }) => unlessZero(car.carPrice), when: beforeLoan },

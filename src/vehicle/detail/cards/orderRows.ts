@@ -15,11 +15,18 @@ export const clientRows: Row[] = [
   { label: '子公司', value: ({ info }) => info.subCompanyName },
 ]
 export const subjectRow: Row = { label: '服务科目', value: ({ info }) => info.serviceSubject }
-export const timeRow: Row = { label: '要求时间', value: ({ info }) => minuteOrBlank(info.requireTime) }
-export const contactRow = contact('联系人', ({ info }) => [info.linkMan, info.linkTel])
+export const timeRow: Row = {
+  label: '要求时间',
+  main: true,
+  value: ({ info }) => minuteOrBlank(info.requireTime),
+}
+export const contactRow: Row = {
+  ...contact('联系人', ({ info }) => [info.linkMan, info.linkTel]),
+  main: true,
+}
 export const plateRows: Row[] = [
   { label: '车架号', value: ({ car }) => car.vinNumber, copy: true },
-  { label: '车牌号', value: ({ car }) => car.plateNumber, copy: true },
+  { label: '车牌号', main: true, value: ({ car }) => car.plateNumber, copy: true },
 ]
 export const applicationRow: Row = {
   label: '申请编号',
@@ -134,7 +141,7 @@ export const carRows: ErrandRow[] = [
 export const feeRows: Row[] = [
   { label: '收款状态', value: ({ info }) => codeText(payStatusVB, info.collectionStatus) },
   { label: '结算方式', value: ({ pay }) => pay.payTypeName },
-  { label: '收款金额', value: ({ pay }) => withUnit(pay.price, '元') },
+  { label: '收款金额', main: true, value: ({ pay }) => withUnit(pay.price, '元') },
   { label: '报价备注', value: ({ pay }) => pay.feeRemark },
   { label: '是否申请备用金', value: ({ policy }) => codeText(yesOrNo, policy.applyFee) },
 ]

@@ -12,6 +12,11 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await button('添加').click()
   await expect(phone.toast).toHaveText('请选择结算单位')
   await pickStore()
+  const products = [
+    { coopProductId: 'CP-0', coopProductName: null },
+    { coopProductId: 'CP-1', coopProductName: '有线定位终端 W200' },
+  ]
+  await world.fail({ path: 'GetCoopProductsByModel', status: 200, body: products, times: 1 })
   await addProduct()
   expect((await world.sent('GetCustSettleId')).body).toEqual({ id: 'S1', systemName: 1 })
   expect((await world.sent('GetBrandNameByModel')).body).toEqual({

@@ -138,7 +138,7 @@ export interface PriceRow {
   id: string
   goodsId: string
   goodsName: string
-  saleName: string
+  saleName?: string | null
   goodsPrice?: number | null
   goodsType: number
   /** 0 without insurance, 1 only with one, 2 as the customer likes. */
@@ -153,7 +153,7 @@ export const getPriceList = (query: PriceQuery) =>
 
 export interface CoopProduct {
   coopProductId: string
-  coopProductName: string
+  coopProductName?: string | null
 }
 
 export const getCoopProducts = (custSettleId?: string | null) =>

@@ -257,6 +257,7 @@ test.describe('the detail of a general order', () => {
       /下单附件.*库存清单.*到达附件.*到店照片.*服务结果附件.*盘点表/,
     )
     await expect(page.getByRole('heading').first()).toHaveText('基础信息')
+    await expect(page.getByText('TY202612260005')).toHaveCSS('font-weight', '600')
 
     // So far the iPhone has called without any.
     await phone.answer('getBaseMenuItems', [

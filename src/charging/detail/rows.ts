@@ -53,7 +53,12 @@ const subjectNames = ({ head, order }: OrderView) =>
     : order.serviceSubjectList?.map(({ subjectName }) => subjectName).join(', ')
 
 export const basicRows: Row[] = [
-  { label: '工单编号：', value: ({ head }) => head.appCode, link: ({ head }) => copying(head.appCode ?? '') },
+  {
+    label: '工单编号：',
+    main: true,
+    value: ({ head }) => head.appCode,
+    link: ({ head }) => copying(head.appCode ?? ''),
+  },
   { label: '工单类型：', value: ({ head }) => codeText(typeNames, head.orderType) },
   { label: '服务科目：', value: subjectNames },
   { label: '客户：', value: ({ head }) => head.customerName },

@@ -3,7 +3,7 @@ export interface InfoRow<Source> {
   label: string | ((source: Source) => string)
   /** A list gives a row to each value. */
   value: (source: Source) => Value | Value[]
-  /** What people on site look for: whom to meet, when, which car, how much to collect. An address is seen anyway. */
+  /** What people look for: the order, whom to meet, when, which car, how much to collect. An address is seen anyway. */
   main?: true
   /** Decides alone: a row that it wants shows its bare label when there is no value. */
   when?: (source: Source) => unknown

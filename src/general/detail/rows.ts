@@ -3,7 +3,7 @@ import { always, type InfoRow } from '@/components/cards/infoRow'
 import { minuteOrBlank, spaced } from '@/shell/display'
 
 export const basicRows: InfoRow<GeneralOrder>[] = [
-  { label: '工单编号', value: ({ appCode }) => appCode, when: always },
+  { label: '工单编号', main: true, value: ({ appCode }) => appCode, when: always },
   { label: '工单类型', value: ({ orderTypeName }) => orderTypeName, when: always },
 ]
 

@@ -11,7 +11,7 @@ const all = (...rows: Row[]): Row[] => rows.map((row) => ({ ...row, when: always
 
 export const cards = {
   基本信息: all(
-    { label: '工单编号', value: ({ workOrderInfo }) => workOrderInfo?.appCode },
+    { label: '工单编号', main: true, value: ({ workOrderInfo }) => workOrderInfo?.appCode },
     { label: '工单类型', value: ({ workOrderInfo }) => orderTypeNameFilter(workOrderInfo?.orderType) },
     { label: '客户', value: ({ workOrderInfo }) => workOrderInfo?.customerName },
   ),

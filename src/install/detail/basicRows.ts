@@ -31,7 +31,7 @@ function customerRemark(view: OrderView): string {
 }
 
 export const basicRows: InfoRow<OrderView>[] = [
-  { label: '工单编号', value: ({ info }) => info.appCode },
+  { label: '工单编号', main: true, value: ({ info }) => info.appCode },
   { label: '客户', value: ({ info }) => info.customerName },
   {
     label: '客户推送门店',

@@ -27,7 +27,7 @@ const plain = (view: OrderView, text?: string | null) => (view.offline ? withLin
 const withBreaks = (view: OrderView, text?: string | null) => plain(view, text?.replace(/\\r\\n/g, '\n'))
 
 export const basicRows: Rows = [
-  { label: '工单编号', value: ({ info }) => info.appCode, copy: true },
+  { label: '工单编号', main: true, value: ({ info }) => info.appCode, copy: true },
   { label: '工单类型', value: ({ info }) => info.orderTypeName },
   { label: '派单机构', value: ({ info }) => info.customerName },
   { label: '服务科目', value: ({ order }) => order.recordModule.subjectName },

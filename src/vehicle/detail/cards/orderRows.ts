@@ -10,7 +10,7 @@ import { contact, onlyIf, unlessExtra, withUnit } from './view'
 import type { ErrandRow, ErrandView, OrderView, Row } from './view'
 
 export const clientRows: Row[] = [
-  { label: '工单编号', value: ({ info }) => info.appCode, copy: true },
+  { label: '工单编号', main: true, value: ({ info }) => info.appCode, copy: true },
   { label: '客户', value: ({ info }) => info.customerName },
   { label: '子公司', value: ({ info }) => info.subCompanyName },
 ]

@@ -210,7 +210,7 @@ test('without settings nothing is offered, and without a record there is no form
   await retry.click()
   await byPost.click()
   await retry.click()
-  await expect(retry).toBeHidden()
+  await expect(page.getByText('部分信息')).toBeHidden()
   await expect(byPost).toBeChecked()
 
   const record = { orderInfo: { appCode: 'A' }, returnMethod: 1, returnInfo: {} }
@@ -220,7 +220,7 @@ test('without settings nothing is offered, and without a record there is no form
   const returnee = page.getByPlaceholder('请输入归还人', { exact: true })
   await returnee.fill('小明')
   await retry.click()
-  await expect(retry).toBeHidden()
+  await expect(page.getByText('部分信息')).toBeHidden()
   await expect(returnee).toHaveValue('小明')
 })
 

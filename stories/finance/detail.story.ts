@@ -85,6 +85,9 @@ test('an order opens with its nine tabs and leads to its result', async ({ phone
 test('a finished visit shows its record, files, talks and evaluation', async ({ phone, page }) => {
   await phone.open(detail('JR-12', '?type=2&arrivalSignTime=2026-12-25T09:30:00'), hana)
   await expect(footer(page)).toHaveText(['回款提报', '录错修改'])
+  // A long log pushes the tabs down to the buttons, which keep their taps.
+  await button(page, '展开完整日志信息').click()
+  await button(page, '录错修改').click({ trial: true })
   await openTab(page, '服务')
   await expect(card(page, '客户情况')).toContainText('单位性质：民营企业')
 

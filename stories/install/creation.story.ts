@@ -350,6 +350,15 @@ test('an insurance period that could not be read is asked for with the next choi
   await button('下一步').click()
   await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
   await expect(field('保险期限（年）')).toHaveText(/2$/)
+
+  // Without a material the loan tells it, also when the form is shown again.
+  await world.recover()
+  await world.fail({ path: 'GetGoodsDetailsById', status: 400 })
+  await pick('贷款期限（月）', '18')
+  await expect(field('保险期限（年）')).toHaveText(/2$/)
+  await button('上一步').click()
+  await button('下一步').click()
+  await pick('保险期限（年）', '1')
 })
 
 test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({

@@ -50,11 +50,13 @@ export function useInsurance(insurance: Insurance) {
     periodList.value = upTo(years ?? 0)
   }
 
+  const yearsOfLoan = () => Math.ceil((credit.loanPeriod ?? 0) / 12)
+
   function followLoan() {
     if (periodListFailed.value) {
       cover.insurancePeriod = null
       findPeriod()
-    } else if (!materialId) setPeriod(Math.ceil((credit.loanPeriod ?? 0) / 12) || null)
+    } else if (!materialId) setPeriod(yearsOfLoan() || null)
   }
 
   function followPayment() {
@@ -85,7 +87,9 @@ export function useInsurance(insurance: Insurance) {
       const material = materialId ? await getMaterialInfo(materialId) : undefined
       if (hasLeft) return
       if (material !== undefined) takeMaterial(material)
-      else if (cover.insurancePeriod === null) {
+      // The form was left with a choice, which stays.
+      else if (cover.insurancePeriod !== null) periodList.value = upTo(yearsOfLoan())
+      else {
         // A try that failed had left it open.
         followLoan()
         followPayment()

@@ -345,3 +345,31 @@ test('a form whose devices could not be read is not shown without them, however 
   await button(page, '提交结果').click()
   await expect(codeField(page, device)).toBeVisible()
 })
+
+test('what is entered while a refreshed form still looks up its devices outlives their failure', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const settings = 'GetCustConfigureByCust'
+  const remark = page.getByPlaceholder('请填写施工备注')
+  await world.fail(noAutoSave)
+  await phone.open(`#/orderDetail/${id}?orderType=0101`)
+  await button(page, '提交结果').click()
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+
+  await world.fail({ path: 'GetOrderInfoById', delay: 2000, times: 1 })
+  await world.fail({ path: settings, status: 500, held: true, times: 1 })
+  await button(page, '提交结果').click()
+  await button(page, '编辑').nth(1).click()
+  await expect(page).toHaveTitle('车型选择')
+  await expect.poll(() => world.requests(settings)).toHaveLength(2)
+  await phone.back()
+  await remark.fill('走线沿A柱')
+  await world.release()
+  await button(page, '重新加载').click()
+  await expect(remark).toHaveValue('走线沿A柱')
+})

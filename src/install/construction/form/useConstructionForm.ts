@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, onActivated, reactive, ref, watch } from 'vue'
 import { getSubmitToken } from '@/api/install/construction'
 import { readOrder } from '@/api/install/orders'
 import { useBackKey } from '@/shell/back/useBackKey'
@@ -59,8 +59,12 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     team.read()
   }
 
+  let visits = 0
+  onActivated(() => visits++)
+
   /** What follows each reading of the order. A record that it fails on is neither shown nor sent. */
   async function loadMore() {
+    const thisVisit = visits
     void rules.load(order)
     const unmask = isReady() && table.loadMore ? busyNotice() : undefined
     try {
@@ -69,7 +73,8 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
       screen.data = undefined
       throw failure
     } finally {
-      edited.markSaved()
+      // Nothing covers a form to which the user has returned meanwhile: he may have entered something.
+      if (thisVisit === visits) edited.markSaved()
       unmask?.()
     }
   }

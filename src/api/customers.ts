@@ -11,7 +11,7 @@ export interface Customer {
 
 export interface Store {
   Id: string
-  StoreName: string
+  StoreName?: string | null
   StoreCode: string
 }
 

@@ -372,6 +372,11 @@ test('a store with branches picks among them, and leaves unasked while nothing i
   await phone.back()
   await phone.called('close')
 
+  const Data = [
+    { Id: 'S0', StoreName: null, StoreCode: null },
+    { Id: 'S2', StoreName: '云杉租赁南京一店', StoreCode: 'S2' },
+  ]
+  await world.fail({ path: 'GetChildStoreById', status: 200, body: { Data } })
   await phone.open(address, { person: 'ben' })
   await expect(field('客户')).toContainText('云杉融资租赁有限公司')
   await expect(field('门店')).toHaveClass(/clickable/)

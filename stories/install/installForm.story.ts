@@ -367,6 +367,8 @@ test('what is entered while a refreshed form still looks up its devices outlives
   await button(page, '编辑').nth(1).click()
   await expect(page).toHaveTitle('车型选择')
   await expect.poll(() => world.requests(settings)).toHaveLength(2)
+  // The choice of cars is not held up by it.
+  await page.getByText('奥迪', { exact: true }).click({ trial: true, timeout: 5000 })
   await phone.back()
   await remark.fill('走线沿A柱')
   await world.release()

@@ -66,7 +66,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   async function loadMore() {
     const thisVisit = visits
     void rules.load(order)
-    const unmask = isReady() && table.loadMore ? busyNotice() : undefined
+    const unmask = isReady() && table.loadMore && !screenState.left ? busyNotice() : undefined
     try {
       await table.loadMore?.()
     } catch (failure) {

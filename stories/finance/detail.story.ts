@@ -64,7 +64,7 @@ test('an order opens with its nine tabs and leads to its result', async ({ phone
 
   await button(page, '展开完整日志信息').click()
   await expect(card(page, '工单进度')).toContainText('接单人:王磊')
-  await expect(card(page, '工单进度')).toContainText('待王磊(wanglei8888)外访')
+  await expect(card(page, '工单进度')).toHaveText(/待王磊\(wanglei8888\)外访收起日志/)
   await openTab(page, '服务')
   await expect(row(page, '补充描述')).toBeAttached()
   const uncovered = () => document.body.scrollHeight - document.getElementById('waterMark')!.offsetHeight

@@ -241,14 +241,24 @@ test('fees that could not be worked out are not saved as zeros, and come beside 
   expect(asRequest(await world.sent(recordOrder)).feeInfo).toMatchObject({ amount: 244 })
 })
 
-test('who hands a visit in without its fees is asked first', async ({ phone, world, page }) => {
-  await world.patchOrder('FR-done', { status: 15, record: { feeModule: { feedetailList: [] } } })
-  await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 2 })
-  await phone.open(result('FR-done'), hana)
-  await button(page, '提交').click()
-  await expect(dialog(page)).toContainText('费用信息获取失败，仍要提交吗？')
-  await answer(page, '取消')
-  expect(await world.requests(recordOrder)).toEqual([])
+test('who hands a visit in or corrects it without its fees is asked first', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const ways = [
+    [11, '?type=2', '保存'],
+    [15, '', '提交'],
+  ] as const
+  for (const [status, query, last] of ways) {
+    await world.patchOrder('FR-done', { status, record: { feeModule: { feedetailList: [] } } })
+    await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 2 })
+    await phone.open(result('FR-done') + query, hana)
+    await button(page, last).click()
+    await expect(dialog(page)).toContainText('费用信息获取失败，仍要提交吗？')
+    await answer(page, '取消')
+    expect(await world.requests(recordOrder)).toEqual([])
+  }
 
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('工单提交成功')

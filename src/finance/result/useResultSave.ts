@@ -59,12 +59,12 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const toServers = useAction({
     goesOn,
     async checks(intent: Intent) {
-      if (intent !== 'submit' && !isFinishModify) return
+      const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
       const fault = await firstFailure([
-        ...(intent === 'submit' ? recordingDone : []),
-        ...checks(files, screen.data!, entries.answers),
-        ...(intent === 'submit' ? [feesKnown] : []),
+        ...(submits ? recordingDone : []),
+        ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
+        ...(submits || ifModify ? [feesKnown] : []),
       ])
       if (typeof fault === 'object' && fault.page === 'files')
         filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'

@@ -110,3 +110,13 @@ test('a device is moved to the platform and tested there', async ({ phone, world
   await button('测试').click()
   await expect(phone.toast).toHaveText('未查询到该设备定位')
 })
+
+test("the arrow over an iPhone's keyboard doesn't lead into the other tab", async ({ phone, page }) => {
+  await phone.open('#/tools', { platform: 'ios' })
+  for (const name of ['追踪', '定位']) {
+    await page.getByRole('tab', { name }).click()
+    await expect(chat(page, name).getByPlaceholder('请输入物料编码')).toBeInViewport({ ratio: 1 })
+  }
+  await page.getByPlaceholder('请输入物料编码').last().focus()
+  await expect(code(page)).toBeInViewport({ ratio: 1 })
+})

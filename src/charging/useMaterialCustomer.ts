@@ -27,11 +27,7 @@ export function useMaterialCustomer(
 
   return {
     takesMaterials,
-    load: () =>
-      addPendingTask(
-        screenState,
-        find().then(() => true),
-      ),
+    load: () => addPendingTask(screenState, find()),
     /** For a submit: a failed lookup is repeated, and materials that show only then are for the user to fill in. */
     check: {
       when: () => listed.value === undefined,

@@ -120,11 +120,7 @@ export function useInsurance(insurance: Insurance) {
 
   const screen = useScreenState()
   /** A submit waits for it: the order and its premium depend on how long the insurance runs. */
-  const findPeriod = () =>
-    addPendingTask(
-      screen,
-      askForPeriod().then(() => true),
-    )
+  const findPeriod = () => addPendingTask(screen, askForPeriod())
 
   /** For a sheet that opens: asks again for a list that could not be had. */
   const offering = (failed: { value: boolean }, load: () => unknown) => () => {

@@ -31,8 +31,8 @@ export interface ScreenState {
   left: boolean
   /** Turns to a page of the screen's form. */
   turnTo?: (page: string) => void
-  /** Work that every action waits for, such as photos on their way to the server; each answers whether it went well. */
-  pendingTasks: Set<Promise<boolean>>
+  /** Work that every action waits for, such as photos on their way to the server; `false`: it did not go well. */
+  pendingTasks: Set<Promise<boolean | void>>
 }
 
 const newState = () =>
@@ -95,7 +95,7 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
 export const useScreenState = (): ScreenState =>
   (hasInjectionContext() && inject(stateKey, undefined)) || newState()
 
-export function addPendingTask({ pendingTasks }: ScreenState, task: Promise<boolean>): void {
+export function addPendingTask({ pendingTasks }: ScreenState, task: Promise<boolean | void>): void {
   pendingTasks.add(task)
   void task.finally(() => pendingTasks.delete(task))
 }

@@ -3,14 +3,9 @@ import type { OrderHead } from './orders'
 
 type Text = string | null
 
-/** Who collects the add-on fees of an installer: null for nobody, nothing when the servers don't say. */
-export async function getPayee(userName: string) {
-  const reply = await $api.get<{ additionalFeePayee?: Text } | null>(
-    'ChargerOrder/GetAdditionalFeePayeeByUserName',
-    { userName },
-  )
-  return reply ? (reply.additionalFeePayee ?? null) : undefined
-}
+/** Who collects the add-on fees of an installer, if anybody does; nothing when the servers don't say. */
+export const getPayee = (userName: string) =>
+  $api.get<{ additionalFeePayee?: Text } | null>('ChargerOrder/GetAdditionalFeePayeeByUserName', { userName })
 
 /** The id of the unit that takes the add-on fees of a settlement unit. */
 export async function getFeeUnit(unitName?: Text) {

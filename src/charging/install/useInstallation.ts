@@ -31,11 +31,11 @@ export function useInstallation(props: ResultProps) {
   }
   const goods = usePile(order)
   /** A new installation has neither its accessories nor its stored files in the form before a price has come. */
-  const awaitsPrice = () => goods.price === undefined && !accessoriesOf(order).length
+  const awaitsPrice = () => goods.price.answer === undefined && !accessoriesOf(order).length
   const priceKnown: Check = {
     // A payment saves the whole order: the files would be lost. And the price names the unit that the owner pays.
     when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
-    fails: () => goods.priceFailed,
+    fails: () => goods.price.failed,
     text: '未获取到商品信息',
     // Another try is offered there.
     field: 'power',
@@ -54,7 +54,7 @@ export function useInstallation(props: ResultProps) {
 
     await goods.open()
     // The accessories of a new installation are named by a price, be it the first or that of another power.
-    void until(() => accessoriesOf(order).length || goods.price?.SettleInstallInfoList?.length)
+    void until(() => accessoriesOf(order).length || goods.price.answer?.SettleInstallInfoList?.length)
       .toBeTruthy()
       .then(prepareAccessories)
     // The rules may look at what the price has brought.
@@ -65,7 +65,7 @@ export function useInstallation(props: ResultProps) {
   function prepareAccessories() {
     const business = businessFields(order)
     if (!business.chpAccessories?.length)
-      business.chpAccessories = goods.price?.SettleInstallInfoList?.map(newAccessory)
+      business.chpAccessories = goods.price.answer?.SettleInstallInfoList?.map(newAccessory)
     presetPost(accessoriesOf(order), installTypeOf(order))
     void addChoices(accessoriesOf(order), goods.service.extraJsonModel?.factoryBrand)
   }

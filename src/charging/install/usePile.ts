@@ -1,13 +1,13 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { getPayee } from '@/api/charging/addOnFee'
 import type { ChargerOrder, GoodsInfo, MaterialRow } from '@/api/charging/orders'
-import { getInstallPrice, type InstallPrice, type Product } from '@/api/charging/products'
-import { getChildWarehouses, type ChildWarehouse } from '@/api/charging/warehouses'
+import { getInstallPrice } from '@/api/charging/products'
+import { getChildWarehouses } from '@/api/charging/warehouses'
 import type { DictionaryEntry } from '@/api/dictionary'
-import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
+import { useLookup } from '@/shell/screen/useLookup'
 import { ownPayee } from '../codes'
 import { addOnItem, hasAddOn, pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
@@ -30,53 +30,38 @@ export function usePile(order: ChargerOrder) {
   })
   const service = computed((): GoodsInfo => serviceEntry(order)?.goodsInfoModel ?? {})
 
+  const power = () => service.value.extraJsonModel?.powerCode
+  const installer = () => order.workServiceInfo?.serviceCode
+
+  /** Null when there is none, nothing while nobody has told. */
+  const price = useLookup(() => getInstallPrice(pile.value.head, service.value), '商品信息获取失败,', power)
+  const piles = useLookup(readPiles)
+  const warehouses = useLookup(() => getChildWarehouses(installer()!), '出库仓库获取失败,', installer)
+  const payee = useLookup(
+    async () => (payPath(order).weCollect ? { additionalFeePayee: ownPayee } : getPayee(installer()!)),
+    '增项费收款方获取失败,',
+    installer,
+  )
+
   /** An action waits for these: it must not post the price or the warehouse of the choice before. */
   const screenState = useScreenState()
-  const follow = (task: Promise<unknown>) =>
-    addPendingTask(
-      screenState,
-      task.then(() => true),
-    )
+  const follow = (task: Promise<void>) => addPendingTask(screenState, task)
 
-  const piles = shallowRef<Product[]>([])
-  const loadingPiles = ref(false)
   const materials = computed(() => {
     const brand = service.value.extraJsonModel?.factoryBrand
-    return brand ? escrowOptions(piles.value, brand) : []
+    return brand ? escrowOptions(piles.answer ?? [], brand) : []
   })
 
-  async function loadPiles() {
-    loadingPiles.value = true
-    const found = await readPiles()
-    if (found.length) piles.value = found
-    loadingPiles.value = false
-  }
-
-  /** The newest price: null when there is none, nothing while nobody has told. */
-  const price = shallowRef<InstallPrice | null>()
-  const priceFailed = ref(false)
-  const loadingPrice = ref(false)
-  const power = () => service.value.extraJsonModel?.powerCode
-
   async function loadPrice() {
-    const asked = power()
-    loadingPrice.value = true
-    const found = await getInstallPrice(pile.value.head, service.value).catch(
-      failureToast('商品信息获取失败,'),
-    )
-    if (asked !== power()) return
-    loadingPrice.value = false
-    priceFailed.value = found === undefined
-    if (found === undefined) return
-    price.value = found
-    if (found?.GoodspriceExtra) takePrice(service.value, found.GoodspriceExtra)
-    if (found?.GoodspriceExtra?.FactoryBrand) void loadPiles()
+    const found = (await price.load())?.GoodspriceExtra
+    if (found) takePrice(service.value, found)
+    if (found?.FactoryBrand) offerMaterials()
     return found
   }
 
   async function reprice() {
     const asked = power()
-    if ((await loadPrice())?.GoodspriceExtra || asked !== power()) return
+    if ((await loadPrice()) || asked !== power()) return
     toast('未获取到商品信息')
     dropPrice(service.value)
   }
@@ -87,50 +72,27 @@ export function usePile(order: ChargerOrder) {
     follow(reprice())
   }
 
-  const warehouses = shallowRef<ChildWarehouse[]>([])
-  const loadingWarehouses = ref(false)
-  const warehousesFailed = ref(false)
-  const installer = () => order.workServiceInfo?.serviceCode
-
   async function loadWarehouses() {
-    const login = installer()
-    if (!login) return
-    loadingWarehouses.value = true
-    const found = await getChildWarehouses(login).catch(failureToast('出库仓库获取失败,'))
-    if (login !== installer()) return
-    loadingWarehouses.value = false
-    warehousesFailed.value = found === undefined
+    const found = installer() && (await warehouses.load())
     if (!found) return
-    warehouses.value = found
     if (!found.length) toast('未获取到仓库')
     takeWarehouses(pile.value, found)
   }
 
-  let payeeFailed = false
-
   async function loadPayee() {
-    const login = installer()
-    if (!login) return
-    try {
-      const payee = payPath(order).weCollect ? ownPayee : await getPayee(login)
-      if (login !== installer()) return
-      payeeFailed = false
-      if (payee !== undefined) order.additionalFeePayee = payee
-    } catch (failure) {
-      payeeFailed ||= login === installer()
-      failureToast('增项费收款方获取失败,')(failure)
-    }
+    const found = installer() && (await payee.load())
+    if (found) order.additionalFeePayee = found.additionalFeePayee ?? null
   }
 
   /** Asked again before a submit: the material leaves from the one, and the other says whether the owner pays first. */
   const installerChecks = [
     lookupCheck({
-      hasFailed: async () => warehousesFailed.value && !pile.value.rows[0].warehouseId,
+      hasFailed: async () => warehouses.failed && !pile.value.rows[0].warehouseId,
       retry: loadWarehouses,
       question: '出库仓库获取失败，仍要提交吗？',
     }),
     lookupCheck({
-      hasFailed: async () => payeeFailed && !order.additionalFeePayee && hasAddOn(addOnItem(order)),
+      hasFailed: async () => payee.failed && !order.additionalFeePayee && hasAddOn(addOnItem(order)),
       retry: loadPayee,
       question: '增项费收款方获取失败，仍要提交吗？',
     }),
@@ -142,7 +104,7 @@ export function usePile(order: ChargerOrder) {
 
   function takeInstaller(worker: Worker) {
     pickWarehouse(pile.value)
-    warehouses.value = []
+    warehouses.answer = []
     // Until it is known who collects for this one, the owner must not pay as for the one before.
     if (worker.loginName !== installer()) order.additionalFeePayee = null
     takeWorker(order, worker)
@@ -152,32 +114,30 @@ export function usePile(order: ChargerOrder) {
   /** For an order that has just been loaded, and once more when its price has failed. */
   function open() {
     if (service.value.extraJsonModel) priced = loadPrice()
-    else price.value = null
-    follow(priced)
+    else price.answer = null
     followInstaller()
     return priced
   }
 
-  /** For a picker: its sheet opens at once, and asks again for a list that has not come. */
-  const offering =
-    (list: { value: unknown[] }, loading: { value: boolean }, load: () => Promise<void>) => () => {
-      if (!list.value.length && !loading.value) follow(load())
-      return true
-    }
+  /** For the pickers: their sheets open at once, and ask again for a list that has not come. */
+  function offerWarehouses() {
+    if (!warehouses.answer?.length && !warehouses.loading) follow(loadWarehouses())
+    return true
+  }
+  function offerMaterials() {
+    if (!piles.answer?.length && !piles.loading) void piles.load()
+    return true
+  }
 
   return reactive({
     pile,
     service,
     price,
-    priceFailed,
-    loadingPrice,
     warehouses,
-    loadingWarehouses,
-    warehousesFailed,
-    offerWarehouses: offering(warehouses, loadingWarehouses, loadWarehouses),
+    offerWarehouses,
+    piles,
     materials,
-    loadingPiles,
-    offerMaterials: offering(piles, loadingPiles, loadPiles),
+    offerMaterials,
     installerChecks,
     open,
     takePower,

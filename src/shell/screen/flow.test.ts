@@ -3,6 +3,7 @@ import { allFailures, firstFailure } from './checks'
 import { latest } from '../util/latest'
 import { pageFunction } from '../bridge'
 import { usePoll } from './timers'
+import { useLookup } from './useLookup'
 
 describe('checks', () => {
   const seen: string[] = []
@@ -42,6 +43,22 @@ describe('latest', () => {
     answers[2]!('晚')
     await new Promise((resolve) => setTimeout(resolve))
     expect(shown).toEqual(['新'])
+  })
+})
+
+describe('useLookup', () => {
+  it('ends with nothing when its answer comes after another choice', async () => {
+    let choice = '甲'
+    const lookup = useLookup(
+      async () => `${choice}的仓库`,
+      '',
+      () => choice,
+    )
+    await lookup.load()
+    const late = lookup.load()
+    choice = '乙'
+    expect([await late, lookup.answer, lookup.loading]).toEqual([undefined, '甲的仓库', false])
+    expect([await lookup.load(), lookup.loading]).toEqual(['乙的仓库', false])
   })
 })
 

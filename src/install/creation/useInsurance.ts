@@ -1,10 +1,11 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { getBeneficiaries, getGoodsDetails, type Beneficiary } from '@/api/install/creation'
+import { getBeneficiaries, getGoodsDetails } from '@/api/install/creation'
 import { getMaterialInfo, type Material } from '@/api/install/devices'
 import { nothingFound } from '@/components/pickers/texts'
-import { failureToast, isOutcomeUnknown, plainFailureToast } from '@/shell/http'
+import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
+import { useLookup } from '@/shell/screen/useLookup'
 import { CarPayment, insuranceOne } from './codes'
 import { form } from './store'
 import { coversLoan, type Insurance } from './subjects/subjects'
@@ -36,9 +37,7 @@ export function useInsurance(insurance: Insurance) {
   const loadingPeriodList = ref(false)
   /** Which of the two tells it, or what the material says, could not be found out: the next choice asks again. */
   const periodListFailed = ref(false)
-  const repaidList = shallowRef<Beneficiary[]>([])
-  const loadingRepaidList = ref(false)
-  const repaidListFailed = ref(false)
+  const beneficiaries = useLookup(() => getBeneficiaries(form.workOrderInfo.customerId), '获取第一受益人失败')
 
   // Once the user has gone back, the insurance may be another.
   let hasLeft = false
@@ -105,17 +104,7 @@ export function useInsurance(insurance: Insurance) {
   }
 
   async function loadBeneficiaries() {
-    loadingRepaidList.value = true
-    repaidListFailed.value = false
-    try {
-      const reply = await getBeneficiaries(form.workOrderInfo.customerId)
-      if (reply) repaidList.value = reply.Data ?? []
-      else toast(nothingFound)
-    } catch (failure) {
-      repaidListFailed.value = true
-      failureToast('获取第一受益人失败')(failure)
-    }
-    loadingRepaidList.value = false
+    if ((await beneficiaries.load()) === null) toast(nothingFound)
   }
 
   const screen = useScreenState()
@@ -123,8 +112,8 @@ export function useInsurance(insurance: Insurance) {
   const findPeriod = () => addPendingTask(screen, askForPeriod())
 
   /** For a sheet that opens: asks again for a list that could not be had. */
-  const offering = (failed: { value: boolean }, load: () => unknown) => () => {
-    if (failed.value) load()
+  const offering = (isMissing: () => boolean, load: () => unknown) => () => {
+    if (isMissing()) load()
     return true
   }
 
@@ -143,11 +132,9 @@ export function useInsurance(insurance: Insurance) {
     periodList,
     loadingPeriodList,
     periodListFailed,
-    offerPeriods: offering(periodListFailed, findPeriod),
-    repaidList,
-    loadingRepaidList,
-    repaidListFailed,
-    offerBeneficiaries: offering(repaidListFailed, loadBeneficiaries),
+    offerPeriods: offering(() => periodListFailed.value, findPeriod),
+    beneficiaries,
+    offerBeneficiaries: offering(() => beneficiaries.failed && !beneficiaries.loading, loadBeneficiaries),
     followLoan,
     followPayment,
   }

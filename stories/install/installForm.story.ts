@@ -230,6 +230,24 @@ test('the VIN is read from its photo, and no draft follows the result', async ({
   expect((await world.requests('InstallOrder/')).pop()!.path).toContain(complete)
 })
 
+test('plate colours that could not be had are asked for again', async ({ phone, world, page }) => {
+  await world.patchOrder(id, {
+    record: { workOrderInfo: { customerId: 'CR0000040606' }, workCarInfo: { plateColor: '1' } },
+  })
+  await world.fail({ path: 'PlateColors', status: 500 })
+  await phone.open(address)
+  await expect(phone.toast).toHaveText('获取车牌颜色失败')
+  const colour = page.locator('.van-cell', { hasText: '车牌颜色' })
+  await expect(colour).toContainText('1')
+  await world.recover()
+  await button(page, '确认').click()
+  await colour.click()
+  await sheet(page).getByText('白色').click()
+  await expect(colour).toContainText('白色')
+  await button(page, '保存').click()
+  expect((await world.sent(record)).body).toMatchObject({ workCarInfo: { plateColor: '2' } })
+})
+
 test('every device has its place and photos, and its card is waited for', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
   await world.fail({

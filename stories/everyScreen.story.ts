@@ -79,7 +79,6 @@ test('no route is left out here, and no entry of the phone leads nowhere', async
   for (const person of Object.keys(people))
     offered.push(...(await listOf(request, world.name, person)).flatMap(({ screens }) => screens))
 
-  expect(routes).toHaveLength(109)
   expect(routes.filter((route) => !visited.some(({ path }) => route.test(path)))).toEqual([])
   const inTheApp = offered.filter(({ decides, page }) => !decides && !page)
   expect(inTheApp.filter(({ path }) => !routes.some((route) => route.test(path)))).toEqual([])

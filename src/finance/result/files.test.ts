@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import type { FinanceResource } from '@/api/finance/orders'
+import { withModules, type FinanceResource } from '@/api/finance/orders'
 import { readInquiries } from '../record/inquiries'
 import { withChanges, type Contents } from './changes'
 import { joinFiles, splitFiles } from './fileGroups'
+import { withCopy } from './offlineCopy'
 import { variants } from './variants'
 
 const file = (filename: string, sourceType: number, resourceType: number | null, remark?: string) => ({
@@ -67,4 +68,13 @@ test('unsaved changes are laid over a newer reading, entry by entry', () => {
   expect(merged.answers).toEqual({ LLN: '', IsFindCar: 1 })
   expect(merged.inquiries.邻居).toMatchObject({ Ifinquiry: '1', Remark: '见过' })
   expect(merged.files).toEqual([{ ...b, remark: '门牌' }, theirs, mine])
+})
+
+test('a phone’s copy in which nothing was recorded leaves what was recorded online', () => {
+  const recordModule = { recordJson: '{"Remark":"在线"}', onSiteInquiryJson: '[]', addressType: 1 }
+  const copy = withModules({ recordModule: { addressType: 0, subjectCode: 'S' } })
+  expect(withCopy(withModules({ recordModule }), copy).recordModule).toEqual({
+    ...recordModule,
+    subjectCode: 'S',
+  })
 })

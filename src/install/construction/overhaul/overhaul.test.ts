@@ -195,10 +195,13 @@ it.each<[string, () => Promise<string[]>, () => Promise<string[]>, string[]]>([
   expect(group.device.codeQueryModel!.MaterialIds).toEqual(ids)
 })
 
-it('forgets with the plan whether the old device was lost', () => {
-  const { order, group } = opened(Plan.free, { ...escrow, detail: { isLoss: 1 } })
+it('forgets with the plan whether the old device was lost, and what was to be paid for', () => {
+  const { order, groups, group } = opened(Plan.paidDevice, { ...escrow, detail: { isLoss: 1 } })
+  group.device.fixGoodsInfo = { goodsPriceId: 'P' }
   choosePlan(order.workOrderInfo, group, asPlan({ code: Plan.mended }))
+  linkGroups(order, groups)
   expect(group.device.fixDetailInfo.isLoss).toBeNull()
+  expect(order.workGoodsInfo![0]!.fixGoodsInfos).toEqual([])
 })
 
 it.each([

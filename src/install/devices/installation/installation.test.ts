@@ -144,7 +144,7 @@ describe('the warehouse', () => {
   })
 
   it('goes with the last branch goods, and comes with our own brand', async () => {
-    const { order, devices, card, sim, kept } = await opened()
+    const { order, devices, card, device, sim, kept } = await opened()
     await devices.changeSource(card)
     expect(card.goods.goodsSource).toBe(0)
     vi.mocked(confirmDialog).mockResolvedValue(true)
@@ -152,6 +152,7 @@ describe('the warehouse', () => {
     expect([kept(), order.workOrderInfo.hideWare]).toEqual([[null, null], true])
     expect(sim).toMatchObject({ materialNo: null, codeQueryModel: { custSettleId: 'J1' } })
 
+    device.materialNo = 'D1'
     devices.confirmBrand(card, { brandId: '2', brandCode: 'other', brandName: '其他' })
     expect(order.workGoodsInfo![1]!.workGoodsInfo).toMatchObject({ brandName: '其他', goodsSource: null })
     devices.confirmBrand(card, { brandId: '1', brandCode: 'PP001001', brandName: 'Varnok' })

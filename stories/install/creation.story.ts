@@ -32,6 +32,10 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await button('下一步').click()
   await expect(phone.toast).toHaveText('请添加服务科目')
   await addProduct()
+  // Nor is it known whether another store's unit has the product.
+  await pickStore()
+  await expect(page.getByText('暂无服务科目')).toBeVisible()
+  await addProduct()
   await fill('工单编号', 'AZ20261226000204')
   await button('下一步').click()
   await expect(phone.toast).toHaveText('同一客户下不能存在重复的工单编号')
@@ -288,6 +292,7 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
     goodsType: 27,
     serviceYears: 2,
     loanAmount: '100000',
+    invoicingPrice: '150000.5',
   })
   expect((await world.sent(add)).body).toMatchObject({
     goodsSource: 1,

@@ -36,6 +36,7 @@ it.each<[number, Case, string]>([
   [4, {}, '(指派) 接单'],
   [5, { customerPayStatus: 0 }, '客户收款 分派 接单'],
   [6, {}, '(指派 取消接单) 提交结果'],
+  [6, { receiveState: 0 }, '(指派 取消接单) 收件'],
   [9, {}, '归还'],
   [9, { returnState: 1 }, ''],
   [10, {}, ''],

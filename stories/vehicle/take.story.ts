@@ -225,6 +225,9 @@ test('without settings nothing is offered, and without a record there is no form
 })
 
 test('a toll tag is reassigned in its own workflow, to somebody else', async ({ page, phone, world }) => {
+  // Who acts stands in for somebody: the step is taken from the one to whom it was given.
+  const deputy = { id: 'deputy', userId: 'U10', fullName: '李伟', loginName: 'liwei01' }
+  await world.fail({ path: 'GetCurrentStepActors', status: 200, body: [deputy], times: 1 })
   await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-1', jon)
   await button(page, '更多').click()
   await button(page, '指派').click()

@@ -159,6 +159,10 @@ test('an after-sale order takes materials from a warehouse', async ({ page, phon
   await pickStore(page, '南京一店')
   await expect(field(page, '结算单位')).toContainText('总部结算')
   await pick(page, '服务商品', '上门服务')
+  // Its price holds for the unit alone.
+  await pickStore(page, '南京一店')
+  await expect(field(page, '服务商品')).toContainText('请选择')
+  await pick(page, '服务商品', '上门服务')
   await fillVisit(page)
   await page.locator('form-qn input').first().fill('无法启动充电')
   await button(page, '添加物料').click()

@@ -79,7 +79,7 @@ test('an installation is recorded with its pile and its accessories', async ({ p
       chpWorkOrderInfo: { distance: '12.3', surveyMethod: 2 },
       goodsInfoModelList: [
         { workGoodsDetailList: [{ warehouseId: 'W11', materialNo: 'PC-001' }] },
-        { goodsInfoModel: { goodsPriceId: 'P41-GONGL001' } },
+        { goodsInfoModel: { goodsPriceId: 'P41-GONGL001', goodsPrice: 1200 } },
       ],
       workBussinessModel: {
         workBussinessJsonModel: {

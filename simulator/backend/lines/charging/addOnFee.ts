@@ -40,6 +40,8 @@ export default {
       'OutInterface/PayOrder',
       {
         documentOnly: 'text',
+        customerId: 'text',
+        custStoreId: 'text',
         custSettleId: 'text',
         pirce: 'number',
         businessModel: 'number',

@@ -244,9 +244,12 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
 })
 
 test("a visit's fees are the visitor's to apply for, withdraw and delete", async ({ page, phone, world }) => {
-  await phone.open(popup('feeApplication/JR-6?feeId=FA-3&auditStatus=3&isOperator=false'), { person: 'ivan' })
-  await expect(page.getByText('请先与资方确认')).toBeVisible()
-  await expect(button(page, '删除')).toHaveCount(0)
+  for (const status of [1, 3]) {
+    const address = `feeApplication/JR-6?feeId=FA-3&auditStatus=${status}&isOperator=false`
+    await phone.open(popup(address), { person: 'ivan' })
+    await expect(page.getByText('请先与资方确认')).toBeVisible()
+    await expect(page.getByRole('contentinfo')).toHaveCount(0)
+  }
 
   await phone.open('#/financial/orderDetail/JR-6', { person: 'hana' })
   const openFees = () => page.getByRole('tab', { name: /费用/ }).click()

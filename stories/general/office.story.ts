@@ -167,6 +167,9 @@ test.describe('feedback', () => {
     await phone.open(feedback, { row: row('G-3') })
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请选择反馈类型。')
+    // A place that was given up with its kind of feedback is not kept.
+    await page.getByRole('radio', { name: '改约' }).click()
+    await turn(page, '改约地址', '滨江区')
     await page.getByRole('radio', { name: '跟进记录' }).click()
     await pick(page, '申请原因', '客户待定')
     await turn(page, '下次跟进时间', '28日')

@@ -170,18 +170,31 @@ test('a change of the team that breaks off goes on where it stopped', async ({ p
   expect(asked.map(({ path }) => path)).toEqual([...chain.slice(0, 3), ...chain.slice(2)])
 })
 
-test('a dispatch that breaks off half way is resumed', async ({ phone, world, page }) => {
-  await world.fail({ path: audit, status: 400, body: ['流程繁忙'], times: 1 })
+test('a dispatch that breaks off half way is resumed, and saved anew for somebody else', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: audit, status: 400, body: ['流程繁忙'], times: 2 })
   await phone.open(dispatch('WO-2'))
   await pickReceiver(page, '王五')
-  await button(page, '分派').click()
-  await expect(phone.toast).toHaveText('接口异常请稍后再试,流程繁忙')
+  for (const tries of [1, 2]) {
+    await button(page, '分派').click()
+    await expect.poll(() => world.requests(audit)).toHaveLength(tries)
+    await expect(phone.toast).toHaveText('接口异常请稍后再试,流程繁忙')
+  }
   await expect(field(page, '接单人员')).toContainText('王五')
+  expect(await world.requests(save)).toHaveLength(1)
 
+  await field(page, '接单人员').click()
+  await page.getByRole('searchbox').fill('赵六')
+  await page.locator('.van-popup').getByText('赵六').click()
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('工单分派成功')
-  expect((await world.requests(save)).length).toBe(1)
-  expect((await world.requests(audit)).length).toBe(2)
+  expect((await world.requests(save)).map(({ body }) => body)).toMatchObject([
+    { operatingInfo: { OperName: '王五' } },
+    { operatingInfo: { OperName: '赵六' } },
+  ])
 })
 
 test('a decision whose answer was lost is not sent again', async ({ phone, world, page }) => {
@@ -306,7 +319,11 @@ test('who has no right cannot change the team while the step is slow to say so',
   await expect(question(page)).toBeHidden()
 })
 
-test('a look at the settlement units changes nothing', async ({ phone, world, page }) => {
+test('a look at the settlement units changes nothing, and another one costs codes and photos', async ({
+  phone,
+  world,
+  page,
+}) => {
   const workOrderInfo = { sourceType: 2, custStoreId: 'S3', custSettleId: 'J1', custSettleName: '原结算单位' }
   await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo } })
   const path = 'GetCustInfoListByStoreId'
@@ -319,6 +336,25 @@ test('a look at the settlement units changes nothing', async ({ phone, world, pa
   await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
   await expect(field(page, '结算单位')).toContainText('原结算单位')
   expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
+
+  // The unit of the former store doesn't stay, whatever is known of the new one's.
+  await world.fail({ path: 'GetCustSettleId', status: 500, times: 1 })
+  await field(page, '门店').click()
+  await page.getByText('华岳金融合肥政务区').click()
+  await expect(field(page, '结算单位')).not.toContainText('原结算单位')
+  await field(page, '结算单位').click()
+  await page.locator('.van-popup').getByText('唯一的单位').click()
+  await pickReceiver(page, '王五')
+  await world.fail({ path: 'InstallOrder/UpdateOrder', status: 400, body: ['系统繁忙'], times: 1 })
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('清空物料编码失败,系统繁忙')
+  expect(await world.requests(save)).toEqual([])
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  expect((await world.sent('InstallOrder/UpdateOrder')).body).toMatchObject({
+    workGoodsInfo: [{ workGoodsDetail: [{ materialNo: null }] }],
+    workResourceInfo: [],
+  })
 })
 
 test('an order without a VIN counts as accepted, too, before the servers say so', async ({

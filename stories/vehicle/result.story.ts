@@ -95,13 +95,21 @@ test.describe('the result of an errand', () => {
 
     await button(page.locator('.form-card', { hasText: '退单情况' }), '添加照片').click()
     await expect(button(page, '删除其他照片')).toBeVisible()
+    await page.getByRole('tab', { name: '附件' }).click()
+    const others = page.getByRole('tabpanel', { name: '附件' })
+    await button(others, '添加照片').click()
+    await expect(button(others, '删除其他照片')).toBeVisible()
     await button(page, '提交').click()
     await phone.called('close')
     expect((await world.sent(post)).body).toMatchObject({
       recordSubjectDetails: [{ serviceResult: 2 }, { serviceResult: 1 }],
       workOrderRecordInfo: { rejectReason: '缺结清证明', isOriginalPaper: 1 },
       bussinessJson: { scriptInfo: { guNumber: 'YJ-00533', scriptId: 'OD-2' } },
-      recordResourceInfo: [{ sourceType: 12 }, { sourceType: 13, goodsDetailId: null, showRemark: false }],
+      recordResourceInfo: [
+        { sourceType: 12 },
+        { sourceType: 13, goodsDetailId: null, showRemark: false },
+        { sourceType: 7 },
+      ],
     })
   })
 
@@ -321,9 +329,21 @@ test.describe('the result of an errand', () => {
     await choose(page, '实际抵押权人', '华辰汽车金融有限公司')
     await choose(page, '费用用途', '工本费')
     await expect(amount.first()).toHaveValue('12.34')
-    await choose(page, '办理团队', '合作代办')
-    await expect(amount).toHaveCount(0)
-    await expect(yes).not.toBeChecked()
+    for (const change of [
+      () => choose(page, '办理团队', '合作代办'),
+      () => choose(page, '实际抵押权人', '南粤信托'),
+      async () => {
+        await row(page, '实际办理地点').click()
+        await page.getByRole('dialog').getByText('福田区').click()
+        await button(page.getByRole('dialog'), '确认').click()
+      },
+    ]) {
+      await expect(row(page, '费用用途').first()).toBeVisible()
+      await change()
+      await expect(row(page, '费用用途')).toHaveCount(0)
+      await expect(yes).not.toBeChecked()
+      await yes.click()
+    }
   })
 
   test('takes documents from stock', async ({ page, phone, world }) => {
@@ -425,6 +445,7 @@ test.describe('the result of a toll tag', () => {
     expect((await world.sent('ETCRecord')).body).toMatchObject({
       type: 2,
       workOrderId: 'ETC-3',
+      actualHandleTime: expect.any(String),
       installResult: 0,
       vhsEquipNo: 'ETC77',
       recordResourceInfo: Array(4).fill({ sourceType: 23, workOrderId: 'ETC-3' }),

@@ -362,7 +362,7 @@ test('nothing is lost when the servers fail around a recording, and a correction
     ifModify: true,
     recordInfo: { remark: '先写的描述', IsFindCar: 1 },
     feeInfo: { amount: '251.00' },
-    resourceList: [{ resourceType: 1, remark: '张三户籍地址录音' }],
+    resourceList: [{ resourceType: 1, remark: '张三户籍地址录音', duration: expect.any(Number) }],
   })
 })
 

@@ -1,3 +1,4 @@
+import { resolve } from 'node:path'
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import { expect, test } from './fixture'
@@ -101,6 +102,24 @@ test('an uncaught error is reported to the servers', async ({ phone, world, page
   const { body } = await world.sent('Common/AppWebRenderLog')
   expect(body).toEqual({ log: 'Uncaught Error: Broken on purpose' })
   expect(phone.errors.splice(0)).toEqual(['Broken on purpose'])
+})
+
+test("a page on the phone's own disk opens, and names its errors to the servers", async ({ page }) => {
+  await page.addInitScript(() => {
+    const names = ['token', 'userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode']
+    const login = Object.fromEntries(names.map((name) => [name, 'x']))
+    const menuItems = [{ NgUrl: '9', Widgets: [{ Id: 'attachmentInfo', Authorised: true }] }]
+    Object.defineProperty(navigator, 'userAgent', { value: 'Android' })
+    Object.assign(window, {
+      NativeInterface: { getLoginInfo: () => JSON.stringify({ ...login, menuItems }) },
+      fetch: async (address: string, { body }: RequestInit) => {
+        if (address.endsWith('Common/AppWebRenderLog')) document.title = String(body)
+        return new Response('{"workOrderInfo":{},"workResourceInfo":"no list"}')
+      },
+    })
+  })
+  await page.goto(`file://${resolve(process.env.OUT_DIR!, 'index.html')}${order}`)
+  await expect(page).toHaveTitle(/Uncaught TypeError: .+ is not a function/)
 })
 
 test('the page fits the phone, and tells when the network is gone', async ({ phone, page, context }) => {

@@ -9,7 +9,7 @@ import { iconFont } from './build/iconFont.ts'
 import { kitComponent, kitModules } from './build/kit.ts'
 import { pages } from './build/pages.ts'
 import { scripts } from './build/scripts.ts'
-import { asDefines, readSettings } from './build/settings.ts'
+import { asDefines, readSettings, settingFaults } from './build/settings.ts'
 import { simulator } from './simulator/plugin.ts'
 
 const settings = readSettings(process.env)
@@ -37,6 +37,13 @@ export default defineConfig({
   plugins: [
     ...screens().plugins!,
     pages(fileURLToPath(new URL('./pages', import.meta.url)), settings),
+    {
+      name: 'settings',
+      apply: 'build',
+      buildStart() {
+        for (const fault of settingFaults(settings)) this.warn(fault)
+      },
+    },
     iconFont(),
     scripts(),
     simulator(screens),

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
-import { asDefines, readSettings } from './settings'
+import { asDefines, readSettings, settingFaults } from './settings'
 
 it('has every key with its value on the settings page', () => {
   const page = readFileSync('docs/settings.md', 'utf8').split('\n')
@@ -28,4 +28,23 @@ it.each(['', ' '])('lets nobody hold a role that is set to "%s"', (ROLES_CDGLY) 
   const role = readSettings({ ROLES_CDGLY }).ROLES_CDGLY
   expect('4f5d8a52-0000-4000-8000-000000000001'.startsWith(role.toLowerCase())).toBe(false)
   expect(''.startsWith(role)).toBe(false)
+})
+
+it('tells a deployment what it has forgotten or cut short, and the simulator nothing', () => {
+  expect(settingFaults(readSettings({ BODY_CIPHER_KEY: 'short' }))).toEqual([])
+  const environment = {
+    URL: 'https://a.example/api',
+    MRT_BASEURL: 'https://b.example/api/',
+    BODY_CIPHER_KEY: 'short',
+  }
+  const faults = settingFaults(readSettings(environment))
+  expect(faults).toEqual(
+    expect.arrayContaining([
+      'URL must end in "/"',
+      'ARCHIVECLOUD is not set',
+      'PICTURE_HOSTS is not set',
+      'BODY_CIPHER_KEY must have 24 characters',
+    ]),
+  )
+  expect(faults.join()).not.toMatch(/MRT_BASEURL|SERVICE_HOTLINE/)
 })

@@ -219,6 +219,19 @@ export function readSettings(environment: Record<string, string | undefined>): S
   return settings as Settings
 }
 
+/** What only the users of a deployment would notice. */
+export function settingFaults(settings: Settings): string[] {
+  if (settings.URL === deployment.URL) return []
+  const faults = Object.entries(deployment).flatMap(([key, demo]) => {
+    const value = settings[key as keyof Settings]
+    if (value === demo) return /^\/(backend|phone)\//.test(demo) ? [`${key} is not set`] : []
+    return demo.startsWith('/backend/') && !value.endsWith('/') ? [`${key} must end in "/"`] : []
+  })
+  const keyLength = new TextEncoder().encode(settings.BODY_CIPHER_KEY).length
+  if (keyLength !== 24) faults.push('BODY_CIPHER_KEY must have 24 characters')
+  return faults
+}
+
 /** `config.KEY` in the sources becomes the value itself, so that a screen carries no more than it reads. */
 export function asDefines(settings: Settings): Record<string, string> {
   return Object.fromEntries(

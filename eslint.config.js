@@ -25,7 +25,7 @@ export default ts.config(
       'house/rooms': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
-      // Records are edited in place.
+      // Components edit the records that they are given in place; only a property as a whole must not be replaced.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },

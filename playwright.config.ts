@@ -3,8 +3,8 @@ import { join } from 'node:path'
 import { defineConfig } from '@playwright/test'
 import { needChromium } from './build/chromium.js'
 
-// Runs side by side never meet: each has its own port, and its own folders where OUT_DIR tells it to. The workers
-// read this file again and find the run's choice in their environment.
+// Runs at the same time need a port each, and a folder each: set OUT_DIR for that. Both values are kept in the
+// environment, since each worker reads this file again and must find the same ones.
 const port = (process.env.PORT ??= String(20_000 + (process.pid % 20_000)))
 const out = (process.env.OUT_DIR ??= '.cache/dist')
 
@@ -18,9 +18,9 @@ const isBuilt = changed(join(out, 'index.html')) > Math.max(...sources.map(chang
 const serve = `npx vite preview --port ${port} --strictPort --bypass-lock`
 
 const unwanted = [
-  // Every story has a window of its own; each would start processes for its address bar and for a page to come.
+  // For the window of each story, Chromium would start processes for an address bar and for a spare page.
   ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'SpareRendererForSitePerProcess'],
-  // This list takes the place of the test runner's own.
+  // From Playwright's own list, which this one replaces.
   ...['AvoidUnnecessaryBeforeUnloadCheckSync', 'AvoidCorsURLLoaderRestartOnRedirect', 'PaintHolding'],
   ...['DestroyProfileOnBrowserClose', 'ThirdPartyStoragePartitioning', 'HttpsUpgrades', 'MediaRouter'],
   ...['HttpsFirstBalancedModeAutoEnable', 'LensOverlay', 'OptimizationHints', 'AimEnabled'],
@@ -34,7 +34,7 @@ export default defineConfig({
   fullyParallel: true,
   timeout: 60_000,
   forbidOnly: !!process.env.CI,
-  // A busy machine must not keep a good change from landing; what needed a second try is listed as flaky.
+  // In CI the machine may be busy, so a story that fails gets a second try; if that succeeds, it is listed as flaky.
   retries: process.env.CI ? 1 : 0,
   expect: { timeout: 10_000 },
   use: {

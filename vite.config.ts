@@ -14,7 +14,7 @@ import { simulator } from './simulator/plugin.ts'
 
 const settings = readSettings(process.env)
 
-/** What makes a page of the sources in src. */
+/** The options with which the sources in src are built, for the app and for the simulator's page of blocks. */
 const screens = (): UserConfig => ({
   define: asDefines(settings),
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -58,7 +58,7 @@ export default defineConfig({
     outDir: process.env.OUT_DIR ?? 'dist',
     target: ['chrome80', 'ios14'],
     reportCompressedSize: false,
-    // Those who wrote the packages in the scripts ask to be named wherever these are passed on.
+    // The licences of the packages in the scripts ask for their notices to be passed on with them.
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
       output: chunks(),

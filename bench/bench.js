@@ -29,14 +29,18 @@ async function visit(opening, path, { late = delay, slower = 1, stay = 0, cold =
 
 const median = (values) => values.sort((a, b) => a - b)[values.length >> 1]
 
-/** A first visit, with answers so late that the order of the requests shows whatever the processor does. */
+/**
+ * Opens an order once to learn its requests for the bare page. The answers come so late that the order of the requests
+ * doesn't depend on the processor.
+ */
 async function learn(opening) {
   const { at, text, requests, scripts } = await visit(opening, `/${opening.address}`, {
     late: 700,
     cold: true,
   })
   const bare = barePage({ ios: opening.ios, popup: !!opening.row, steps: inSteps(requests, at), text })
-  // What is fetched for later leaves after a second; the first view has asked for its own by the first answer.
+  // Scripts for later screens are asked for after a second or more; those that the order needs, before the first
+  // answer.
   const needed = scripts.filter((script) => script.at <= requests[0].answered)
   return { ...opening, bare, bytes: needed.reduce((sum, { size }) => sum + size(), 0) }
 }

@@ -7,8 +7,8 @@ import { needChromium } from '../build/chromium.js'
 const phone = { width: 375, height: 667, deviceScaleFactor: 2, mobile: true }
 
 /**
- * Chromium with a profile that remembers, spoken to through a pipe. Test tools watch every request and script, which
- * costs the larger page more than the smaller one; this one only opens pages.
+ * Chromium with a profile on disk, so that its caches outlast a page, controlled through a pipe. Test tools watch every
+ * request and script, which would slow the app down more than the bare page; this one only opens pages.
  */
 export async function openBrowser() {
   const profile = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -21,7 +21,7 @@ export async function openBrowser() {
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
-      // A web view has no address bar; Chromium would start its pages beside ours.
+      // Chromium would start processes for its address bar, which a web view lacks.
       '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup',
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       `--user-data-dir=${profile}`,
@@ -47,7 +47,10 @@ export async function openBrowser() {
     })
 
   return {
-    /** A fresh page on a processor that many times slower, `cold`: with an empty cache; gives the way to close it. */
+    /**
+     * Opens a page. `slower`: how many times the processor is slowed; `cold`: with an empty cache. Returns a function
+     * that closes the page.
+     */
     async open(url, { slower, cold }) {
       const { targetId } = await ask('Target.createTarget', { url: 'about:blank' })
       const { sessionId } = await ask('Target.attachToTarget', { targetId, flatten: true })

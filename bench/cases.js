@@ -1,5 +1,5 @@
-// What `npm run bench` opens. `text` stands on the page once the order does; a pop-up has its `row`; `aim` is the
-// most that the page may take, in times of the bare page.
+// The orders that `npm run bench` opens. `text` appears together with the order; `row` is what the phone delivers to a
+// pop-up; `aim` is the longest time allowed, as a multiple of the bare page's.
 const install = { address: '#/orderDetail/A-0101-4?orderType=0101', text: 'A-0101-4', aim: 1.5 }
 const general = {
   address: '#/generalBusiness/orderDetail',

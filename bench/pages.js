@@ -1,5 +1,5 @@
-// Runs in the browser, in front of both pages: as little of a phone as they need, and a word to the server when the
-// order's text has been painted.
+// Runs in the browser before the scripts of either page: plays as much of the phone as they need, and tells the server
+// when the order's text has been painted.
 function witness({ ios, login, row, menus, text }) {
   const later = (act) => {
     const { port1, port2 } = new MessageChannel()
@@ -67,7 +67,10 @@ export const barePage = (given) => `<!doctype html>
   <body><div id="app" style="white-space: pre-line"></div>${script(bare, given)}</body>
 </html>`
 
-/** The requests that were answered before the text stood, in steps: each left after the answers of the one before. */
+/**
+ * The requests that were answered before the text appeared, grouped into steps: a step begins once the first request of
+ * the step before has been answered.
+ */
 export function inSteps(requests, shownAt) {
   const steps = []
   let stepEnd = 0

@@ -19,7 +19,7 @@ export async function startServers(folder) {
   const backend = createBackend()
   const entryPage = readFileSync(join(folder, 'index.html'), 'utf8')
 
-  /** The opening that is being served, and what has been seen of it. */
+  /** The order that is being opened, with the requests and scripts that its page has asked for. */
   let visit
 
   async function answerLate({ req }, next) {
@@ -61,7 +61,10 @@ export async function startServers(folder) {
 
   return {
     origin: `http://127.0.0.1:${server.address().port}`,
-    /** Gets ready for one opening; its `shown` tells when the text was painted, and what was fetched. */
+    /**
+     * Prepares the servers for opening one order. The promise `shown` gives the time at which its text was painted, and
+     * what was fetched.
+     */
     async expect({ person, ios, encrypted = false, row, text, bare }, delay) {
       const body = JSON.stringify({ on: encrypted })
       await backend.request('/control/bench/encryption', { method: 'POST', body })

@@ -21,7 +21,7 @@ function onPath(name) {
 /** The browser of the stories and the benchmark: the one that CHROMIUM names, else the first on the PATH. */
 export const findChromium = () => process.env.CHROMIUM || names.map(onPath).find((file) => file !== undefined)
 
-/** The same, installed first where it is missing and the machine lets us: as root on Debian. */
+/** The same browser, which is installed first if it is missing and the machine allows it (as root on Debian). */
 export function needChromium() {
   const found = findChromium()
   if (found) return found

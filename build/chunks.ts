@@ -9,18 +9,24 @@ const lineOf = (id: string) =>
   lines.find((line) => id.startsWith(own(`src/${line}/`)) || id.startsWith(own(`src/api/${line}/`)))
 
 /**
- * What comes as one file, with all that it needs beyond the framework and nothing else: an order's detail, which most
- * openings show, and the notices, which follow every screen.
+ * Modules that are downloaded as one file each, with all that they import beyond the framework and nothing else: an
+ * order's detail, which is what most pages open with, and the notices, which every screen needs soon.
  */
 export const comesWhole = (id: string) => id.endsWith('Detail.vue') || id === own('src/shell/notice/kit.ts')
 
-/** The name of the file in which all other screens find this chunk, if it is a piece of what comes whole. */
+/**
+ * The name of the file that holds a chunk `shared.…` for all screens that don't come whole (see `chunkGroup`);
+ * undefined for other chunks.
+ */
 export const sharedFileOf = (chunkName: string) => /^(.*\bshared)\.\d+$/.exec(chunkName)?.[1]
 
-/** What so many lazy imports need travels together. */
+/** Modules that are needed by at least so many lazy imports go into one chunk. */
 const many = 8
 
-/** For every module the entry points that can't run without it: the entry page, and all that is imported lazily. */
+/**
+ * For every module the entry points that import it, directly or not. Entry points are the entry page and all modules
+ * that are imported lazily.
+ */
 function findUsers(context: Rolldown.ChunkingContext): Map<string, Set<string>> {
   const users = new Map<string, Set<string>>()
   const entries = new Set([own('index.html')])
@@ -41,15 +47,16 @@ function findUsers(context: Rolldown.ChunkingContext): Map<string, Set<string>> 
 }
 
 /**
- * How the scripts are cut. Left alone, every combination of screens would get a file of its own; put together
- * carelessly, one line's screens would weigh on another's.
+ * How the modules are divided into chunks. By default every combination of screens would get a file of its own, and
+ * with few large files a screen would load what only another business line needs.
  *
  * - `start`: what runs before the framework; `app`: the framework and the router.
- * - `shared.…`: a piece for each combination of those that come whole; they travel in those files, and for all
- *   other screens together in the file `shared`.
+ * - `shared.…`: what a module that comes whole has in common with other screens, one piece for each combination of such
+ *   modules. `files.ts` copies a piece into the files of these modules, and for all other screens into the one file
+ *   `shared`.
  * - `forms`: what many other screens share.
  *
- * A line's own modules are grouped in the same way, apart from all others.
+ * The modules of a business line are grouped in the same way, apart from all others.
  */
 function chunkGroup(): Rolldown.CodeSplittingGroup {
   let users: Map<string, Set<string>> | undefined
@@ -78,9 +85,12 @@ function chunkGroup(): Rolldown.CodeSplittingGroup {
   }
 }
 
-/** A line's scripts begin with its name, by which the page knows which ones to fetch ahead first. */
+/**
+ * The file names of a business line's scripts begin with the line's name: by it `prefetch.ts` knows which to fetch
+ * first.
+ */
 function chunkFileNames({ name, moduleIds }: Rolldown.PreRenderedChunk): string {
-  // Pieces name each other often.
+  // Pieces hold each other's file names many times, so these are short.
   if (sharedFileOf(name)) return 'assets/[hash].js'
   const line = name === 'start' ? undefined : moduleIds.map(lineOf).find(Boolean)
   return line && !name.startsWith(`${line}.`) ? `assets/${line}.[name]-[hash].js` : 'assets/[name]-[hash].js'

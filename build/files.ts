@@ -5,7 +5,7 @@ type Chunk = Rollup.OutputChunk
 
 /** A script as the phone downloads it. */
 export interface ScriptFile {
-  /** The chunk whose name it bears, or the name of a file of shared pieces. */
+  /** The chunk that gives the file its name, or the name itself if the file holds shared pieces. */
   of: Chunk | string
   holds: Chunk[]
   /** What must be downloaded with it when it is imported lazily. */
@@ -14,7 +14,10 @@ export interface ScriptFile {
 
 export const hasModule = ({ moduleIds }: Chunk, test: (id: string) => boolean) => moduleIds.some(test)
 
-/** Which chunks travel in which file: those of the first script, and all other files. */
+/**
+ * Distributes the chunks: `start` goes into the first script, `files` are all others; `framework` are the chunks among
+ * them that every page needs next.
+ */
 export function layOut(chunks: Chunk[]) {
   const byName = new Map(chunks.map((chunk) => [chunk.fileName, chunk]))
   const holding = (file: string) => chunks.find((chunk) => hasModule(chunk, (id) => id.endsWith(file)))!
@@ -24,7 +27,7 @@ export function layOut(chunks: Chunk[]) {
     return [...found]
   }
 
-  // The first requests must not wait for a download of the cipher.
+  // The cipher belongs to the first script: encrypted first requests must not wait for its download.
   const start = withImports(
     chunks.find(({ isEntry }) => isEntry)!,
     holding('/src/shell/http/cipher.ts'),

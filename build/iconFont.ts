@@ -1,17 +1,17 @@
 import type { Plugin } from 'vite'
 
 const font = /url\([\\"']*data:font\/woff2[^,]*base64,([\w+/=]+)[\\"']*\)/
-/** The kit would fetch an older form of the font from a host of its own. */
+/** An older format of the font, which Vant would fetch from its own host. */
 const fallback = /,\s*url\([^)]*\)\s*format\([\\"']*woff[\\"']*\)/
 const iconRule = /\.van-icon-([\w-]+)::?before\s*\{\s*content:[^}]*\}/g
 
-/** Whether a script holds this name as a text of its own. The kit puts the names of its arrows together. */
+/** Whether the scripts contain the name as a string. Arrows are always kept, since Vant puts their names together. */
 const isNamed = (icon: string, code: string) =>
   icon.startsWith('arrow') || [...`"'\``].some((quote) => code.includes(quote + icon + quote))
 
 /**
- * Moves the kit's icon font out of the styles, where it travels as text, into a file that no script waits for, and
- * drops the rules of the icons that nobody names: so write an icon's name out, never put it together.
+ * Moves Vant's icon font, which the styles hold as text, into a file that no script waits for. Drops the styles of all
+ * icons whose names are not found in the scripts: so write an icon's name out, never put it together.
  */
 export const iconFont = (): Plugin => ({
   name: 'icon-font',

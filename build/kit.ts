@@ -3,12 +3,16 @@ import { fileURLToPath } from 'node:url'
 
 const home = fileURLToPath(new URL('../node_modules/vant/es', import.meta.url))
 
-/** All of the kit, for the dev server: a part found later reloads the page under the developer's hands. */
+/**
+ * All components of Vant, for the dev server to prepare at its start: if it found one later, it would reload the page.
+ */
 export const kitModules = readdirSync(home)
   .filter((folder) => existsSync(`${home}/${folder}/style/index.mjs`))
   .flatMap((folder) => [`vant/es/${folder}`, `vant/es/${folder}/style/index`])
 
-/** `<van-action-sheet>` in a template comes from its own folder: a screen's scripts hold no more than it shows. */
+/**
+ * Imports `<van-action-sheet>` in a template from its own folder, so that the scripts hold only the components in use.
+ */
 export function kitComponent(tag: string) {
   if (!tag.startsWith('Van')) return
   const folder = tag.slice(3).replace(/\B[A-Z]/g, '-$&')

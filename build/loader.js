@@ -8,15 +8,18 @@ export function createLoader() {
   const folder = src.slice(0, src.lastIndexOf('/') + 1)
   const chunks = new Map()
   const downloads = new Map()
-  /** The first script stands in the head; all others count on a body. */
+  /** The first script runs in the head; all others need the body. */
   const hasBody = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve))
   const nameIn = (path) => path.replace('./', '')
-  /** A row a file: its name, then the rows of all other files that it needs. */
+  /** One row for each file: its name, then the places in this table of all other files that it needs. */
   let table
   let styles = ''
   let depth = 0
 
-  /** Phones lose the network all the time: a file that did not come is asked for anew by the next who needs it. */
+  /**
+   * Downloads a file once. A failed download is forgotten, so that the next caller tries again: phones often lose the
+   * network.
+   */
   function download(file) {
     if (downloads.has(file)) return downloads.get(file)
     const coming = new Promise((resolve, reject) => {
@@ -27,7 +30,8 @@ export function createLoader() {
         downloads.delete(file)
         reject(new Error(`${file} could not be loaded`))
       }
-      // Counts only for what the first script asks for at once: until that has come there is nothing to draw.
+      // Asks the browser to draw nothing until the script has come. It heeds this only for the scripts that the first
+      // one asks for at once, without which there is nothing to draw.
       tag.setAttribute('blocking', 'render')
       tag.src = folder + file
       document.head.append(tag)
@@ -36,11 +40,11 @@ export function createLoader() {
     return coming
   }
 
-  /** Asks for a chunk's file and for all that it needs at once. */
+  /** Downloads a chunk's file together with all other files that it needs. */
   function load(path) {
     const name = nameIn(path)
     const row = table.find(([file]) => file === name)
-    // What came with the first script has no row.
+    // Chunks that came with the first script have no row.
     if (!row) return Promise.resolve()
     const files = [name, ...row.slice(1).map((other) => table[other][0])]
     return Promise.all([...files.map(download), hasBody])
@@ -62,7 +66,7 @@ export function createLoader() {
     return chunk.module.exports
   }
 
-  /** Every sheet costs time: what has run together shares one. */
+  /** Adds the styles of all chunks that have run together as one style sheet, since every sheet costs time. */
   function addStyles() {
     if (styles) document.head.appendChild(document.createElement('style')).textContent = styles
     styles = ''

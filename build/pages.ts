@@ -4,8 +4,8 @@ import type { Plugin } from 'vite'
 import type { Settings } from './settings'
 
 /**
- * Puts settings, written %KEY%, into the entry page, and ships the pages that stand on their own beside it with
- * the same replacement.
+ * Replaces %KEY% by the value of the setting, in the entry page and in the pages of `folder`, which stand on their own
+ * and are shipped beside it.
  */
 export function pages(folder: string, settings: Settings): Plugin {
   const fill = (html: string) =>

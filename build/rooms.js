@@ -1,6 +1,7 @@
 import { dirname, relative, resolve } from 'node:path'
 
-// What a room may import from, besides itself. The files directly in src/ stand above all rooms.
+// For each folder of src/ (a "room") the others from which it may import. The files directly in src/ may import from
+// all.
 const order = ['shell', 'api', 'components', 'order']
 export const lines = ['install', 'finance', 'vehicle', 'general', 'charging']
 const below = Object.fromEntries([
@@ -14,7 +15,7 @@ const roomOf = (file) => {
   return rest.length ? room : 'src'
 }
 
-/** Keeps imports pointing one way, static and lazy ones alike. */
+/** A linter rule: imports, static and lazy ones alike, may only go to the rooms in `below`. */
 export const rooms = {
   create(context) {
     const own = roomOf(context.filename)

@@ -11,7 +11,7 @@ const loader = minifySync('loader.js', read('loader.js').replace('export ', ''),
 /** Makes the browser compile, and keep for the next visit, all functions of a script at once. */
 const compileHint = '//# allFunctionsCalledOnLoad\n'
 
-/** What the bundler makes of `import('./x')`: the script must be downloaded before it is required. */
+/** The bundler's output for `import('./x')`. It requires the script at once, so the download has to be put in front. */
 const lazyImport = /Promise\.resolve\(\)(\.then\(\(\) ?=> ?[\w$.(]*require\((["'`]\.\/[^)]+)\))/g
 
 const json = JSON.stringify
@@ -27,8 +27,8 @@ function definition(chunk: Chunk, bundle: Rollup.OutputBundle): string {
 }
 
 /**
- * Turns the bundler's chunks into classic scripts for `loader.js`, each with its styles inside. The entry page names
- * the first script, which brings the loader, and lets the browser fetch the framework's beside it.
+ * Turns the bundler's chunks into classic scripts for `loader.js`, each with its styles inside. The entry page runs the
+ * first script, which begins with the loader, and preloads the framework's.
  */
 export function scripts(): Plugin[] {
   const sources = new Map<string, string>()
@@ -47,17 +47,18 @@ export function scripts(): Plugin[] {
         },
       },
     }),
-    // The bundler's own way to fetch a lazy script's imports is for module scripts.
+    // Replaces Vite's helper for the imports of a lazy script, which works for module scripts only.
     load: {
       order: 'pre',
       filter: { id: /vite\/preload-helper/ },
       handler: () => 'export const __vitePreload = (load) => load()',
     },
-    // A script's name must change with what is put around it, too.
+    // These files decide what is put around a script's code: when they change, its file name must change, too.
     augmentChunkHash: () =>
       ['loader.js', 'scripts.ts', 'files.ts', 'chunks.ts', 'iconFont.ts'].map(read).join(),
     generateBundle: {
-      // Before the bundler folds chunks that hold nothing but styles into their importers, out of order.
+      // Before Vite merges chunks that hold nothing but styles into their importers, which would change the order of
+      // the styles.
       order: 'pre',
       handler(_, bundle) {
         const { start, framework, files } = layOut(
@@ -101,7 +102,8 @@ export function scripts(): Plugin[] {
             attrs: { rel: 'preload', as: 'script', href: `./${file}` },
             injectTo: 'head' as const,
           })),
-          // Before there is a body the browser draws nothing, and an empty page is not worth its time.
+          // In the head: before there is a body the browser draws nothing, and drawing an empty page would only take
+          // time.
           { tag: 'script', attrs: { src: `./${first}` }, injectTo: 'head' },
         ],
       }),

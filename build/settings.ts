@@ -207,7 +207,10 @@ const codes = {
 
 export type Settings = typeof deployment & typeof codes
 
-/** A screen may compare only the beginning of a role's id, so an empty setting would match everybody. */
+/**
+ * Takes the place of an empty role: some screens compare only the beginning of a role's id, and every id begins with an
+ * empty text.
+ */
 const nobody = 'nobody'
 
 export function readSettings(environment: Record<string, string | undefined>): Settings {
@@ -219,7 +222,10 @@ export function readSettings(environment: Record<string, string | undefined>): S
   return settings as Settings
 }
 
-/** What only the users of a deployment would notice. */
+/**
+ * Forgotten or mistaken settings of a deployment, which otherwise only its users would notice. With the demo's `URL`
+ * nothing is checked.
+ */
 export function settingFaults(settings: Settings): string[] {
   if (settings.URL === deployment.URL) return []
   const faults = Object.entries(deployment).flatMap(([key, demo]) => {

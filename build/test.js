@@ -1,4 +1,4 @@
-// `npm test`: what needs no browser side by side, then the production build in Chromium.
+// `npm test`: all checks that need no browser, side by side, then the stories in Chromium against the production build.
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
@@ -26,7 +26,7 @@ const env = {
 let passed = 0
 let failed = 0
 
-/** Runs a tool; its words are shown at its end, and only if it failed, unless they are to be seen as they come. */
+/** Runs a tool and shows its output only if it fails; with `live` the output is shown as it comes. */
 function check(name, command, { live = false, tests = () => [1, 0] } = {}) {
   const start = Date.now()
   const tool = spawn(command, { env, shell: true, stdio: live ? 'inherit' : 'pipe' })
@@ -47,7 +47,10 @@ function check(name, command, { live = false, tests = () => [1, 0] } = {}) {
   )
 }
 
-/** What a runner of tests wrote down, in place of one result for the whole run. */
+/**
+ * Reads from a test runner's report how many tests have passed and failed, so that the run doesn't count as a single
+ * test.
+ */
 const counted = (file, read) => () => {
   try {
     return read(JSON.parse(readFileSync(file, 'utf8')))

@@ -3,7 +3,7 @@ import { createRenderer, h, KeepAlive, nextTick, ref, type VNode } from 'vue'
 const nothing = () => {}
 const node = () => ({})
 
-/** A page of which nothing is drawn. */
+/** A renderer that draws nothing, so that tests need no DOM. */
 const { createApp } = createRenderer<object, object>({
   createElement: node,
   createText: node,
@@ -17,7 +17,7 @@ const { createApp } = createRenderer<object, object>({
   remove: nothing,
 })
 
-/** For tests: kept screens, given by their set-up, of which one is shown at a time. */
+/** For tests: screens in a `<KeepAlive>`, each given by its set-up function. `show` changes to one of them. */
 export function keptScreensPage<Name extends string>(setUps: Record<Name, () => unknown>) {
   const screens = new Map(
     Object.entries<() => unknown>(setUps).map(([name, setUp]) => [

@@ -1,7 +1,8 @@
 import { beforeEach, vi } from 'vitest'
 
-/** For tests: what the servers were asked, oldest first, and what they answer by path. */
+/** For tests: the requests that were sent, oldest first. */
 export const sent: { path: string; data: unknown }[] = []
+/** The servers' answers by path; all other requests are answered with null. */
 export const answers: Record<string, unknown> = {}
 /** As an answer: the servers refuse. */
 export const refuse = Symbol('refuse')

@@ -7,12 +7,15 @@ import type { ScreenRow } from './shell/router/screenRow'
 import { getLoginInfo } from './shell/session'
 import { announcePopup, type Delivery } from './shell/start/delivery'
 
-/** Whatever fails ahead, the screen hears of it when it asks for the same. */
+/** Ignores failures: the screen meets them itself when it asks for the same. */
 const quietly = (act: () => unknown) => void new Promise((resolve) => resolve(act())).catch(() => undefined)
 
 let announced: { page: ScreenRow; delivery: Delivery<OrderRow> } | undefined
 
-/** While the framework starts, the page hears nothing: a phone that delivers within so many ms goes first. */
+/**
+ * Milliseconds to wait for the phone's row before the framework loads: while the framework starts, it blocks the
+ * phone's calls.
+ */
 const deliveryHeadStart = 50
 
 const announce = ({ popup }: ScreenRow) =>
@@ -44,12 +47,12 @@ async function open(hash: string) {
 }
 
 /**
- * Begins the screen at this address before the framework is there: its scripts, a pop-up's row, its first requests.
- * Ends when it is the framework's turn.
+ * Begins the screen at this address before the framework is there: asks for its scripts, a pop-up's row and its first
+ * requests. Resolves when the framework may load.
  */
 export const openAhead = (hash: string) => open(hash).catch(() => undefined)
 
-/** The rows for a pop-up page: the page's first screen has been announced already. */
+/** The phone's rows for a pop-up page. For the first page, `openPopup` has already asked the phone for them. */
 export function deliveryFor(page: ScreenRow): Delivery<OrderRow> {
   const early = announced?.page === page ? announced.delivery : undefined
   announced = undefined

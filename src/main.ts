@@ -5,7 +5,7 @@ import { acceptLogin, forgetLogin } from './shell/session'
 import { startConsole } from './shell/start/debugConsole'
 import { offerReload } from './shell/start/unreachable'
 
-// Before anything is asked: no request may leave with what an earlier user left in the session.
+// First of all: no request may leave with the login of an earlier user, which may still be in the session.
 if (getPlatformInfo()) {
   forgetLogin()
   acceptLogin(bridge.getLoginInfo())

@@ -12,9 +12,9 @@ export interface PopupScreen {
   /** The screen's properties, where they are not just `{ row }`. */
   given?: (row: OrderRow) => object
   first?: FirstRequests
-  /** The page announces itself once more for this screen, which begins with the second delivery. */
+  /** Tells the phone a second time that the page has loaded, and opens the screen only with the phone's second row. */
   announcesAgain?: boolean
-  /** The screen begins afresh with every delivery, whatever the page's habit. */
+  /** Each row that the phone delivers restarts the screen, whatever the route's row says. */
   restarts?: boolean
 }
 
@@ -28,7 +28,7 @@ interface Case extends PopupScreen {
 const { roadside, charging } = Provider
 
 const ofType = (code: string) => (row: OrderRow) => row.typeCode === code
-/** A status that comes as text matches none. */
+/** Compares strictly: a status that comes as text matches no case. */
 const atStatus = (status: number) => (row: OrderRow) => row.workstatus === status
 const idOnly = ({ id }: OrderRow) => ({ id })
 
@@ -109,7 +109,7 @@ function candidates({ name, screen, first, popup }: ScreenRow): Omit<Case, 'rout
 export const popupScreen = (page: ScreenRow, row: OrderRow): PopupScreen =>
   candidates(page).find(({ when }) => !when || when(row))!
 
-/** The page's screen, where the provider alone decides it. */
+/** The page's screen, if the provider alone decides it; undefined if the order's row has a say. */
 export function likelyScreen(page: ScreenRow): LazyScreen | undefined {
   const [{ when, screen }] = candidates(page)
   return when ? undefined : screen

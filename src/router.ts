@@ -22,11 +22,11 @@ function record(row: ScreenRow): RouteRecordRaw {
 }
 
 /**
- * Learning all routes takes longer than drawing a screen: the router begins with the first screen's, learns those that
- * links name, and the rest when that screen is left, since a guard may then lead anywhere.
+ * Adding all routes takes longer than drawing a screen. So the router begins with the first screen's route and adds
+ * those that links name; the rest follow when that screen is left, since a guard may then lead anywhere.
  */
 function createLearningRouter(): Router {
-  // Listeners are called in their order, and the history adds its own as it is made.
+  // Must be added before `createWebHashHistory` adds its own listener: the routes have to be there when that one runs.
   addEventListener('popstate', () => learn())
   const router = createRouter({ history: createWebHashHistory(), routes: [] })
   function learn(name?: unknown) {
@@ -48,7 +48,7 @@ export function createAppRouter() {
   const router = createLearningRouter()
   router.beforeEach((to) => {
     if (to.meta.title) document.title = String(to.meta.title)
-    // Scrolling makes the browser lay the page out, and a fresh one stands at its top.
+    // Not for the first screen: a fresh page stands at its top, and scrolling would make the browser lay it out.
     if (router.currentRoute.value.matched.length) window.scrollTo(0, 0)
   })
   router.afterEach((to) => {

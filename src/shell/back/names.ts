@@ -1,4 +1,4 @@
-/** The page functions that the phone calls for its back button; each line has its own. */
+/** The page functions that the phone calls for its back button; which one it calls depends on the screen. */
 export const backKeyNames = [
   'getBackAction',
   'backAndSaveInfo',

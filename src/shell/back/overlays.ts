@@ -1,4 +1,7 @@
-/** What lies over the screen for a while (sheets, dialogs, viewers, running requests), the uppermost last. */
+/**
+ * Whatever takes the back button before the screen does: open sheets, dialogs and viewers, running requests. The
+ * uppermost is last.
+ */
 const overlays: { onBack: () => void }[] = []
 
 /** Until the returned function is called, the back button goes to `onBack` and not to the screen. */

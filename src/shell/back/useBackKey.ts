@@ -10,7 +10,7 @@ interface Owner {
   handler: () => unknown
 }
 
-/** The screens that answer the back button; only the last one's function is offered to the phone. */
+/** The back handlers in force, the newest last; only the last one is offered to the phone. */
 let owners: Owner[] = []
 let withdraw: (() => void) | undefined
 
@@ -22,12 +22,12 @@ function setOwners(next: Owner[]): void {
 }
 
 /**
- * Answers the phone's back button under the name that the phone calls on this screen; open sheets, viewers and
- * running requests have their turn first. Only for screens on which the phone asks: elsewhere it steps back or
- * closes the page by itself.
+ * Calls `handler` when the user presses the phone's back button; an open sheet or viewer, or a running request, takes
+ * the press first. Only for screens on which the phone calls the page function `name`: on all others the phone itself
+ * steps back or closes the page.
  *
- * `getBackAction` stays in force while a screen without a handler of its own lies on top, until its screen is left
- * backwards. The other names act only while their screen is shown.
+ * `getBackAction` stays in force while a screen without a handler lies on top, until the user steps back from the
+ * screen that set it. The other names act only while their screen is shown.
  */
 export function useBackKey(handler: () => unknown, name: BackKeyName = 'getBackAction'): void {
   const owner = { name, handler }
@@ -43,7 +43,7 @@ export function useBackKey(handler: () => unknown, name: BackKeyName = 'getBackA
   onBeforeUnmount(release)
 }
 
-/** Where a screen answers the back button, the button closes this sheet first. */
+/** On a screen with `useBackKey`, the back button closes this sheet first. */
 export function useSheetBack(show: Ref<boolean | undefined>): void {
   const covered = ref(false)
   onActivated(() => (covered.value = false))
@@ -57,10 +57,13 @@ export function useSheetBack(show: Ref<boolean | undefined>): void {
   )
 }
 
-/** Answers a step back that has to wait. */
+/** Tells the user who steps back that a running request has to end first. */
 export const tellBusy = () => toast('正在处理，请稍候')
 
-/** Where a screen answers the back button, the button waits for these requests, which belong together. */
+/**
+ * For requests that belong together: on a screen with `useBackKey`, the back button only shows a notice until `send`
+ * has ended.
+ */
 export async function blockingBack<Answer>(send: () => Promise<Answer>): Promise<Answer> {
   const remove = addOverlay(tellBusy)
   try {

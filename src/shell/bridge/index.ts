@@ -23,7 +23,7 @@ function forIos(service: Service, args: unknown[]): unknown {
 }
 
 function call(service: Service, args: unknown[]): unknown {
-  // Android finds a method by the number of its arguments: those left open at the end must not count.
+  // Android finds a method by its number of arguments: trailing `undefined` ones must not be passed.
   while (args.length && args[args.length - 1] === undefined) args.pop()
   const host = window as unknown as NativeHost
   if (getPlatformInfo()) {
@@ -36,8 +36,8 @@ function call(service: Service, args: unknown[]): unknown {
 }
 
 /**
- * The phone's services as functions. They never throw: where the phone lacks one the call gives no value, so
- * that a page never stops halfway through work that a server has already taken.
+ * The phone's services as functions. They never throw: a service that is missing or fails gives `undefined`, so that a
+ * page never stops halfway when the servers have already saved its data.
  */
 export const bridge = Object.fromEntries(
   Object.entries(services).map(([name, service]) => [

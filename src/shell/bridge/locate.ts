@@ -3,8 +3,8 @@ import { bridge, getPlatformInfo, pageFunction, type LocationRecord } from '.'
 type Answer = LocationRecord | undefined
 
 /**
- * Hands over what the phone says of its place, be it a refusal. Android tells at once; an iPhone later, and it may
- * tell again.
+ * Calls `take` with the phone's answer about its location, which may be a refusal. Android answers at once; an iPhone
+ * answers later, and may answer several times.
  */
 export function askLocation(take: (place: Answer) => void): void {
   if (getPlatformInfo()) return take(bridge.getLocation())

@@ -2,7 +2,10 @@ import { preloadable } from '../http/preloadable'
 import { textOrValue } from '../util/parseJson'
 import { bridge, getPlatformInfo, pageFunction, type Menu } from '.'
 
-/** The user's menus for general business. An iPhone brings them unasked; a call without any doesn't count yet. */
+/**
+ * The user's menus for general business. An iPhone sends them unasked; a call without menus is ignored, since they may
+ * still come.
+ */
 export const getBaseMenus = preloadable(
   () =>
     new Promise<Menu[] | undefined>((resolve) => {
@@ -11,7 +14,7 @@ export const getBaseMenus = preloadable(
     }),
 )
 
-/** Milliseconds that an iPhone is given to bring the menus; it says nothing when it has none. */
+/** Milliseconds to wait for an iPhone's menus: when the user has none, it doesn't call at all. */
 const patience = 500
 
 let received: Menu[] | undefined
@@ -19,7 +22,7 @@ let received: Menu[] | undefined
 /** The menus for vehicle affairs that the phone has handed over last. */
 export const vehicleMenus = () => received
 
-/** Ends when they are there, or have had their time. */
+/** Resolves once the menus for vehicle affairs are there, or the wait for them is over. */
 export const listenForVehicleMenus = preloadable(
   () =>
     new Promise<void>((resolve) => {

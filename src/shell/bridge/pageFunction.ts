@@ -43,7 +43,7 @@ export interface PageFunctions {
 }
 export type PageFunctionName = keyof PageFunctions
 
-/** Their first argument is a record or list, as JSON text on some phones. */
+/** The page functions whose first argument is parsed here: a record or a list, which some phones pass as JSON text. */
 const structured: Partial<Record<PageFunctionName, true>> = {
   getNativeDeliveryData: true,
   getLocation: true,
@@ -54,16 +54,16 @@ const structured: Partial<Record<PageFunctionName, true>> = {
   getRecordUrl: true,
 }
 
-/** Uploaded pictures come as comma-joined addresses or as a list. */
+/** Uploaded pictures come as comma-joined addresses or as a list in JSON text; only the list has to be parsed. */
 const isFileList = (name: PageFunctionName, given: unknown) =>
   name === 'getUploadImgUrl' && typeof given === 'string' && /^\s*\[/.test(given)
 
 const slots = window as unknown as Record<string, unknown>
 
 /**
- * Offers a function to the phone under its fixed name; the last one to set a name has it. `once` takes one
- * answer, `stay` holds until another screen sets its own; `usePageFunction` offers one while a screen is in sight.
- * Returns the way to take it back, which leaves another's function alone.
+ * Offers a function to the phone under its fixed name, in place of any earlier one. `once` removes it with its first
+ * call, `stay` keeps it until another takes the name; `usePageFunction` offers one only while a screen is shown. The
+ * returned function removes it again, unless another has taken the name.
  */
 export function pageFunction<Name extends PageFunctionName>(
   name: Name,
@@ -83,8 +83,8 @@ export function pageFunction<Name extends PageFunctionName>(
 }
 
 /**
- * Sends a call whose answer comes through a page function, or on some phones at once; a later request takes the
- * answer over.
+ * Calls the phone and resolves with its answer, which comes as the return value or through the page function
+ * `answerName`. If two calls wait for the same answer, only the later one gets it.
  */
 export function callAndWait<Name extends PageFunctionName>(
   send: () => unknown,

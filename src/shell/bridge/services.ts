@@ -1,14 +1,15 @@
 /**
- * Everything the pages ask of the phone, one row a service: the injected Android object and method, and the
- * iOS message handler (none: that platform has no such call). The simulated phone is generated from this table.
+ * One service of the phone: on Android a method of an object that the app puts into the page, on iOS a message handler.
+ * Without `ios`, iPhones lack the service.
  */
 export interface Service<Args extends unknown[] = never[], Answer = unknown> {
   android: string
   ios?: string
-  /** What iOS is posted, where it is not the bare argument or the list of several. */
+  /** Builds the message for iOS, if it is neither the single argument nor the list of all arguments. */
   iosArgument?: (...args: Args) => unknown
   /** Android answers with JSON text (or already with the value). */
   json?: boolean
+  /** Never set: it only carries the type of the return value. */
   answer?: Answer
 }
 
@@ -53,6 +54,7 @@ export interface Menu {
 
 const json = { json: true }
 
+/** Everything that the pages ask of the phone. The simulated phone is generated from this table, too. */
 export const services = {
   getLoginInfo: call<[], string>('NativeInterface.getLoginInfo'),
   noticeHopLogin: call('NativeInterface.noticeHopLogin', 'noticeHopLogin'),

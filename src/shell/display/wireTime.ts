@@ -42,7 +42,10 @@ export function fromWire(text: Text): Date | undefined {
 
 const hasZone = (text: string) => /:\d\d(\.\d+)?(Z|[+-]\d\d:?\d\d)$/.test(text)
 
-/** What the user has picked, or is still to pick. Here a zone means what it says, and a number is milliseconds. */
+/**
+ * For a date that the user picks; "请选择" until there is one. Here a time zone in the text is heeded, and a number is a
+ * time stamp in milliseconds.
+ */
 export function formatDate(value: Date | number | Text, form: typeof day | typeof minute): string {
   if (!value) return '请选择'
   if (typeof value === 'string' && !hasZone(value)) return form(value)

@@ -1,6 +1,6 @@
 import { ecb } from '@noble/ciphers/aes.js'
 
-// The servers speak AES-192 in ECB mode with PKCS#7 filling; the key is shared by the deployment.
+// The servers use AES-192 in ECB mode with PKCS#7 padding; the key is the same for the whole deployment.
 const cipher = () => ecb(new TextEncoder().encode(config.BODY_CIPHER_KEY))
 
 export function encryptByEnAES(text: string): string {
@@ -8,6 +8,7 @@ export function encryptByEnAES(text: string): string {
   return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
 }
 
+/** Decrypts. */
 export function encryptByDeAES(text: string): string {
   const bytes = Uint8Array.from(atob(text), (character) => character.charCodeAt(0))
   return new TextDecoder().decode(cipher().decrypt(bytes))

@@ -7,7 +7,7 @@ export interface Reply {
   data: unknown
 }
 
-/** A request that did not succeed; without a reply nothing came back, and the client has told the user. */
+/** A request that failed. Without a `response` no reply came, and `$api` has already shown a toast that says so. */
 export class ApiFailure extends Error {
   constructor(
     message: string,
@@ -18,18 +18,18 @@ export class ApiFailure extends Error {
   }
 }
 
-/** No reply came; the client has told the user so. */
+/** No reply came, and `$api` has already shown a toast that says so. */
 export const isUnanswered = (failure: unknown) => failure instanceof ApiFailure && !failure.response
 
 export const timeoutText = '请求超时,请稍后再试'
 
-/** The server stayed silent for too long; any other unanswered request has not reached it. */
+/** The servers did not answer in time; any other unanswered request failed because of the network. */
 export const isTimeout = (failure: unknown) =>
   failure instanceof ApiFailure && failure.message === timeoutText
 
 /**
- * Nobody knows whether the request has been carried out: no reply came, a server or gateway broke down over it, or
- * something unreadable stood in place of the answer. Only a refusal (4xx) says that nothing was done.
+ * The servers may or may not have carried out the request: no reply came, a server or gateway answered with an error
+ * (5xx), or the reply was unreadable. Only a refusal (4xx) says that nothing was done.
  */
 export function isOutcomeUnknown(failure: unknown): boolean {
   if (!(failure instanceof ApiFailure)) return false
@@ -39,7 +39,7 @@ export function isOutcomeUnknown(failure: unknown): boolean {
 
 export const isPage = (body: unknown) => typeof body === 'string' && /^\s*</.test(body)
 
-/** The main API answers a list of texts, some side services a record with one. */
+/** The main API refuses with a list of texts, some side services with a record that holds one. */
 function messageIn(body: unknown): unknown {
   if (Array.isArray(body)) return body[0]
   if (typeof body !== 'object' || !body) return body
@@ -47,13 +47,13 @@ function messageIn(body: unknown): unknown {
   return AllMessages || messageIn(errorMessages) || message
 }
 
-/** What the server says about a failure, in its own words; empty when it says nothing that a person can read. */
+/** The servers' first message about a failure; empty when they give none that a person can read. */
 export function firstMessage(failure: unknown): string {
   const text = failure instanceof ApiFailure ? messageIn(failure.response?.data) : undefined
   return typeof text === 'string' && !isPage(text) ? text : ''
 }
 
-/** Every text of the server's refusal, where `firstMessage` gives the first. */
+/** All messages of the servers' refusal, joined by commas. */
 export function allMessages(failure: unknown): string {
   const body = failure instanceof ApiFailure ? failure.response?.data : undefined
   if (!Array.isArray(body)) return firstMessage(failure)
@@ -61,8 +61,8 @@ export function allMessages(failure: unknown): string {
 }
 
 /**
- * Shows what failed and the server's reason, or a text of the screen where the server gives none; silent when no
- * reply came, since the client has spoken already. Faults of our own are reported, too.
+ * Shows `context` and behind it the servers' reason, or `otherwise` if they give none. Shows nothing when no reply
+ * came, since `$api` has said so already. An error in our own code is also reported to the servers.
  */
 export const failureToast =
   (context: string, otherwise = '', reasonOf = firstMessage) =>
@@ -81,10 +81,10 @@ export const failsWith =
     throw failure
   }
 
-/** Shows all that the server says about a failure. */
+/** Shows all that the servers say about a failure. */
 export const fullFailureToast = failureToast('', '', allMessages)
 
-/** Shows what failed in a text of the screen alone; silent, too, when no reply came. */
+/** Shows only this text, without the servers' reason; nothing when no reply came. */
 export const plainFailureToast = (text: string) => (failure: unknown) => {
   if (!isUnanswered(failure)) toast(text)
 }

@@ -1,8 +1,9 @@
 import { isOutcomeUnknown } from './failure'
 
 /**
- * Sends what the servers would file twice. Once nobody knows whether a try has arrived, the next one looks for it
- * first; what it finds, if anything, stands for the answer.
+ * For a request that creates a record, and would create a second one if it were simply repeated. Once the outcome of a
+ * try is unknown, every further one first calls `find`: what that finds is returned, and only if it finds nothing is
+ * the request sent again.
  */
 export function createFiling() {
   let inDoubt = false

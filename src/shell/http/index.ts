@@ -8,9 +8,9 @@ const timeLimit = 10_000
 
 type Tell = (text: string) => void
 
-/** The reply, or a failure that the user has been told about: the server stayed silent or out of reach. */
+/** Sends a request. If no reply comes, it tells the user and throws an `ApiFailure` without a `response`. */
 async function reach(call: Call, tell: Tell): Promise<Reply> {
-  // Not below: a fault of our own is none of the network.
+  // Outside the `try`: an error in our own code must not be shown as a network failure.
   const request = await prepare(call)
   const limit = new AbortController()
   const timer = setTimeout(() => limit.abort(), timeLimit)
@@ -25,7 +25,7 @@ async function reach(call: Call, tell: Tell): Promise<Reply> {
   }
 }
 
-/** A gateway may put a page in place of the answer and still call it a success. */
+/** A gateway may answer with an HTML page and a status of success: that counts as a failure. */
 const isAnswer = ({ status, headers, data }: Reply) =>
   status >= 200 && status < 300 && !(headers.get('content-type')?.includes('text/html') && isPage(data))
 
@@ -53,12 +53,15 @@ const posting = (url: string, body?: unknown, appKey?: string): Call => ({
   headers: headers('application/json; charset=UTF-8', appKey),
 })
 
-/** Every request of every screen. Screens call the functions of src/api, which hold the paths. */
+/** Sends requests to the servers. Only src/api calls it: screens use the functions there, which hold the paths. */
 export const $api = {
   get: <T>(url: string, query?: Query, appKey?: string) =>
     exchange<T>({ method: 'GET', url, query, headers: headers('application/json', appKey) }),
   post: <T>(url: string, body?: unknown, appKey?: string) => exchange<T>(posting(url, body, appKey)),
-  /** For what does no harm when it arrives twice: without an answer it goes out once more before the user is told. */
+  /**
+   * Posts a request that may safely arrive twice: if its outcome is unknown, it is sent once more before the user hears
+   * of a failure.
+   */
   async insist<T>(url: string, body?: unknown): Promise<T> {
     const call = posting(url, body)
     try {

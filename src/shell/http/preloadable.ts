@@ -1,8 +1,8 @@
 import { awaitInFirstView } from '../start/firstView'
 
 /**
- * A question that can be asked before there is a screen: the answer to `ahead` goes to the first who then asks the
- * same.
+ * A request that can be sent before its screen is there, with `.ahead(…)`: the first call with the same arguments then
+ * gets that answer instead of sending another request.
  */
 export function preloadable<Args extends string[], Answer>(request: (...args: Args) => Promise<Answer>) {
   const early = new Map<string, Promise<Answer>>()
@@ -15,7 +15,7 @@ export function preloadable<Args extends string[], Answer>(request: (...args: Ar
   const ahead = (...args: Args) => {
     const answer = request(...args)
     early.set(args.join(), answer)
-    // The screen hears of a failure when it asks.
+    // A failure reaches the screen when it makes the same request.
     awaitInFirstView(answer.catch(() => undefined))
     return answer
   }

@@ -4,13 +4,13 @@ const given = (query: Query) => Object.entries(query).filter(([, value]) => valu
 const pair = (name: string, value: unknown) =>
   `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`
 
-/** The form that travels inside the cipher text: a list is one comma-joined value. */
+/** The query that an encrypted request hides in its cipher text: a list is one comma-joined value. */
 export const toURLSearchParams = (query: Query): string =>
   given(query)
     .map(([name, value]) => pair(name, value))
     .join('&')
 
-/** The plain form: a list repeats its key. */
+/** The query as it stands in the address: a list repeats its key. */
 export const plainQuery = (query: Query): string =>
   given(query)
     .flatMap(([name, value]) => (Array.isArray(value) ? value : [value]).map((one) => pair(name, one)))

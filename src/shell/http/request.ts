@@ -11,7 +11,7 @@ export interface Call {
   headers?: Record<string, string | undefined>
 }
 
-/** Saving over somebody else's change is asked for in the body and granted by a header, on these paths only. */
+/** On these paths, `skipCheck` in the body (save over somebody else's change) must also be sent as a header. */
 const skipCheckPaths = [
   'InstallOrder/RecordOrder',
   'InstallOrder/CompleteOrder',
@@ -23,13 +23,19 @@ const skipCheckPaths = [
   'MultipleOrder/RecordNonSelfOrder',
 ]
 
-/** It comes with the first script, but works out its tables only for a page that needs it. */
+/**
+ * The cipher's module is downloaded with the first script, but runs only on a page that needs it: it computes large
+ * tables.
+ */
 let cipher: typeof import('./cipher') | undefined
 const startCipher = async () => (cipher = await import('./cipher'))
 
 const isAbsolute = (url: string) => /^(https?:)?\//.test(url)
 
-/** Side services never get an encrypted request: they don't hold the key. */
+/**
+ * Whether a request goes out unencrypted: always to a side service, which doesn't have the key, and for the answers to
+ * published forms (`dynamicform`); all others only if the login doesn't ask for encryption.
+ */
 const travelsPlain = (url: string) =>
   (isAbsolute(url) && !url.includes(config.URL)) ||
   url.includes('api/v1/dynamicform/') ||
@@ -50,7 +56,7 @@ function headersFor({ url, body, headers }: Call): Record<string, string> {
   return Object.fromEntries(Object.entries(all).filter((entry): entry is [string, string] => !!entry[1]))
 }
 
-/** An empty body stands for nothing: that is how the servers answer when they have found none. */
+/** Gives null for an empty body, with which the servers answer when they have found nothing. */
 const readBody = (text: string): unknown => {
   try {
     return text ? JSON.parse(text) : null
@@ -63,7 +69,7 @@ interface Prepared extends RequestInit {
   address: string
 }
 
-/** A request with the login, the token against double submits and, where agreed, the encryption. */
+/** Builds a request with the login, the token against double submits and, if the login asks for it, encryption. */
 export async function prepare(call: Call): Promise<Prepared> {
   const headers = headersFor(call)
   let { query = {}, body } = call
@@ -71,7 +77,7 @@ export async function prepare(call: Call): Promise<Prepared> {
     const { encryptByEnAES } = cipher ?? (await startCipher())
     headers.Encryption = config.ENCRYPTION_MARKER
     if (body != null) body = { _params: encryptByEnAES(JSON.stringify(body)) }
-    // Encoded here and once more with the query: the server undoes both.
+    // Encoded here and once more by `plainQuery`: the servers decode it twice.
     if (Object.keys(query).length)
       query = { _params: encodeURIComponent(encryptByEnAES(toURLSearchParams(query))) }
   }
@@ -98,7 +104,7 @@ export async function decrypted(data: unknown): Promise<unknown> {
   return readBody(encryptByDeAES(cipherText))
 }
 
-/** Hands whole replies back, untouched and without a time limit: for the form renderer and the role check. */
+/** Returns whole replies, not decrypted and without a time limit: for the form renderer and the role check. */
 export const dfClient = {
   get: async (url: string, query?: Query) => send(await prepare({ method: 'GET', url, query })),
   post: async (url: string, body?: unknown) =>

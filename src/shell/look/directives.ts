@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-/** Marks a label with a red star while its value is true or not given. */
+/** Marks a label with a red star, unless the directive's value is false. */
 export const required: Directive<HTMLElement, boolean | undefined> = {
   mounted(element, { value }) {
     element.classList.add('required')
@@ -24,5 +24,5 @@ const focusInside = (element: HTMLElement, { value }: { value: boolean }) => {
   if (value) element.querySelector('input')?.focus()
 }
 
-/** Puts the cursor into the first field inside the element while its value is true. */
+/** Puts the cursor into the first field inside the element while the directive's value is true. */
 export const focus: Directive<HTMLElement, boolean> = { mounted: focusInside, updated: focusInside }

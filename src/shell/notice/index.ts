@@ -5,13 +5,13 @@ import { ignoreSecondTap } from '../router/navigation'
 
 const kit = () => import('./kit')
 
-/** Fetches the toast's script early: it must be there when the toast is to say that the network is gone. */
+/** Loads the script for toasts early: the toast that says that the network is gone needs it. */
 export const prepareNotices = () => void kit()
 
 /** Numbers the toasts, so that a busy notice that ends late does not close a newer one. */
 let shown = 0
 
-/** A screen reader reads a notice out; the kit's own role would need the focus for that. */
+/** Makes a screen reader read the notice out; with Vant's own role it does so only if the notice has the focus. */
 const spoken = { role: 'alert' }
 
 /** The keyboard of iOS lies over the page's foot instead of pushing it up. */
@@ -30,7 +30,7 @@ export function toast(text: string, duration = 2000): void {
         wordBreak: 'break-all',
         position: footIsCovered() ? 'middle' : 'bottom',
       }),
-    () => undefined, // The network went before the notices had come.
+    () => undefined, // The network was lost before the toasts' script had come.
   )
 }
 
@@ -39,7 +39,7 @@ let uncover = () => {}
 /** Ends the busy notice: a screen that the user has left must not cover the next one. */
 export const uncoverPage = () => uncover()
 
-/** Covers the page while something runs that the user must wait for; call the result when it has ended. */
+/** Covers the page with a notice while the user has to wait; the returned function removes it. */
 export function busyNotice(text = '加载中…'): () => void {
   const own = ++shown
   void kit().then(({ showToast }) => {
@@ -55,7 +55,7 @@ export function busyNotice(text = '加载中…'): () => void {
 
 interface Question {
   title?: string
-  /** A text, or what draws one that has links in it. */
+  /** A text, or a function that renders one with links in it. */
   message: string | (() => VNode)
   confirm?: string
   cancel?: string
@@ -70,7 +70,7 @@ async function answerTo(
 ) {
   const { closeDialog, openQuestion, showDialog } = await kit()
   openQuestion.value?.('close')
-  // What the page waits for may be waiting for this very answer.
+  // A busy notice blocks all taps, and the work for which it is shown may be waiting for this very answer.
   uncoverPage()
   return new Promise<Answer>((resolve) => {
     const removeOverlay = addOverlay(closeDialog)
@@ -96,7 +96,8 @@ async function answerTo(
       },
       onClose: () => end(answer),
     }
-    // The second of two taps must neither answer what nobody has read nor, later, hit what lies beneath.
+    // The second tap of a double tap must neither answer the question unread nor, once it has closed, hit what lies
+    // beneath.
     ignoreSecondTap()
     showDialog(dialog).catch(() => undefined)
   })
@@ -106,7 +107,10 @@ async function answerTo(
 export const confirmDialog = async (question: Question): Promise<boolean> =>
   (await answerTo({ cancel: '取消', ...question })) === 'confirm'
 
-/** Asks for one of two ways to go on; the back button takes neither, nor a tap beside a question that doesn't `stay`. */
+/**
+ * Offers two ways to go on, `confirm` and `cancel`. The back button gives `close`, and so does a tap beside the
+ * question, unless it `stays`.
+ */
 export const choiceDialog = (question: Question, { stays = false } = {}) => answerTo(question, !stays)
 
 /** Tells something that the user has to confirm before going on. */

@@ -1,4 +1,4 @@
-// The kit's notices and dialogs with their styles, apart from the entry: most openings need none of them.
+// Vant's toasts and dialogs with their styles: imported lazily, since most orders are opened without one.
 import 'vant/es/dialog/style'
 import 'vant/es/toast/style'
 

@@ -2,5 +2,8 @@ import { shallowRef } from 'vue'
 
 export type Answer = 'confirm' | 'cancel' | 'close'
 
-/** The question that the user sees; calling it answers it. Apart from the notices, which begin before the framework. */
+/**
+ * Set while a dialog is open; calling it settles the dialog's promise with this answer. In a file of its own because
+ * `shell/notice` runs before the framework and must not import vue.
+ */
 export const openQuestion = shallowRef<(answer: Answer) => void>()

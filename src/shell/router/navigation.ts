@@ -7,10 +7,10 @@ let last = 0
 let backwards = false
 let behind = ''
 
-/** Whether the latest change of screen went back; settled before any screen hears of the change. */
+/** Whether the latest navigation went back; already known when `onActivated` and `onDeactivated` run. */
 export const wentBack = () => backwards
 
-/** For a guard: whether the change of screen that it is asked about goes back. */
+/** For a navigation guard: whether the navigation that it decides on goes back. */
 export const goesBack = () => position() < last
 
 /** Whether a screen of ours lies behind this one, so that going back stays in the page. */
@@ -33,7 +33,7 @@ const doubleTap = 400
 
 let settling: ReturnType<typeof setTimeout> | undefined
 
-/** The second tap on a button that leads elsewhere must not hit what lies in its place there. */
+/** Ignores taps for a moment: the second tap of a double tap must not hit what has taken the button's place. */
 export function ignoreSecondTap(): void {
   const { style } = document.body
   clearTimeout(settling)

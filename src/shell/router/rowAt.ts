@@ -4,7 +4,7 @@ import type { ScreenRow } from './screenRow'
 const pattern = (path: string) =>
   new RegExp(`^${path.replace('/:id?', '(?:/([^/]+))?').replace(':id', '([^/]+)')}/?$`, 'i')
 
-/** Like the router, which takes a broken escape as it stands. */
+/** Decodes as the router does, which leaves a text with a broken escape as it is. */
 function decoded(text: string): string {
   try {
     return decodeURIComponent(text)

@@ -5,7 +5,7 @@ import type { Opening, TextQuery } from './opening'
 /** The name of a row in one of the lines' tables. */
 export type RouteName = keyof RouteMap
 
-/** The way to an order's screen whose name is looked up; the router's own types take only a name that is spelt out. */
+/** The route to an order's screen whose `name` is a variable: the router's own types accept only a literal name. */
 export const orderRoute = (name: RouteName, id: string, query?: LocationQueryRaw) =>
   ({ name, params: { id }, query }) as RouteLocationRaw
 
@@ -15,15 +15,15 @@ export type LazyScreen = () => Promise<{ default: Component }>
 export type FirstRequests = (opening: Opening) => unknown
 
 interface PopupOptions {
-  /** Another screen may open this one, with the row in the query; the phone is then not asked for one. */
+  /** Gives the order's row if another screen has put it into the query; the phone is then not asked for one. */
   rowInQuery?: (query: TextQuery) => object | undefined
-  /** The phone hears that the page has loaded even then. */
+  /** Tells the phone that the page has loaded even if the row came in the query. */
   alwaysAnnounces?: boolean
-  /** Every row that the phone delivers starts the screen afresh; otherwise it keeps the one with which it began. */
+  /** Each row that the phone delivers restarts the screen; otherwise the screen keeps its first row. */
   restarts?: boolean
-  /** Shows its screen also when the phone has no row to deliver. */
+  /** Opens the screen with an empty row if the phone has none to deliver. */
   opensEmpty?: boolean
-  /** The page announces itself once more for its screen, which begins with the second delivery. */
+  /** Tells the phone a second time that the page has loaded, and opens the screen only with the phone's second row. */
   announcesAgain?: boolean
 }
 
@@ -47,15 +47,18 @@ interface FullPage {
 interface Popup {
   /** The phone opens it over its list and delivers the order's row, which the screen is given as `row`. */
   popup: true | PopupOptions
-  /** Left out: the page has only the screens that the provider switch gives it. */
+  /** Left out: the page shows only the screens that `src/providerSwitch.ts` names for it. */
   screen?: LazyScreen
 }
 
 /** One screen of the app. The phone's lists and menus open exactly these paths. */
 export type ScreenRow<Name extends string = string> = Row<Name> & (FullPage | Popup)
 
-/** A line's table. The compiler remembers its names: a link to any other fails the type check. */
+/**
+ * A business line's table of screens. Its names become a type, so a link to a name that is in no table fails the type
+ * check.
+ */
 export const defineRoutes = <Name extends string>(rows: ScreenRow<Name>[]) => rows
 
-/** For the addresses that only lead to others. */
+/** For addresses that are only the beginning of others, such as `/financial`. */
 export const placeholder: LazyScreen = () => import('./Placeholder.vue')

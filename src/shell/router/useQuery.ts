@@ -2,7 +2,7 @@ import { useRoute, type LocationQueryValue } from 'vue-router'
 
 type Reader<T> = (text: string | undefined) => T
 
-/** The router hands every query value over as text; these give back what was meant. */
+/** The router gives every query value as text; these readers turn it into the type that was meant. */
 export const text: Reader<string> = (value) => value ?? ''
 export const number: Reader<number | undefined> = (value) => (value ? Number(value) : undefined)
 export const flag: Reader<boolean> = (value) => value === 'true' || value === '1'

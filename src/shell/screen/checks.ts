@@ -5,19 +5,19 @@ export interface Check {
   when?: () => boolean
   fails: () => Maybe<unknown>
   text: string | (() => string)
-  /** The page of the screen's `<TabbedForm>` on which it is mended. */
+  /** The page of the screen's `<TabbedForm>` on which the faulty field stands. */
   page?: string | (() => string)
-  /** The `data-field` of the element in which it is mended. */
+  /** The `data-field` of the element to scroll to. */
   field?: string
 }
 
-/** What is wrong: a text, and where it is mended if the check names the place. */
+/** What is wrong: a text, with the page and the field to turn to if the check names them. */
 export type Fault = string | { text: string; page?: string; field?: string }
 
-/** Rows whose fields stand on one page. */
+/** Gives several checks the same `page`. */
 export const onPage = (page: string, checks: Check[]): Check[] => checks.map((check) => ({ page, ...check }))
 
-/** Rows that are mended in one place. */
+/** Gives several checks the same `field`. */
 export const atField = (field: string, checks: Check[]): Check[] =>
   checks.map((check) => ({ field, ...check }))
 
@@ -28,13 +28,13 @@ function faultOf({ text, page, field }: Check): Fault {
 }
 const hit = async ({ when, fails }: Check) => (!when || when()) && !!(await fails())
 
-/** What the first check that fails says; the ones behind it are not looked at. */
+/** The fault of the first check that fails; the checks behind it do not run. */
 export async function firstFailure(checks: Check[]): Promise<Fault | undefined> {
   for (const check of checks) if (await hit(check)) return faultOf(check)
   return undefined
 }
 
-/** Runs every check, also for its side effects, and gives what the last one that fails says. */
+/** Runs every check, also for its side effects, and returns the fault of the last one that fails. */
 export async function allFailures(checks: Check[]): Promise<Fault | undefined> {
   let last: Fault | undefined
   for (const check of checks) if (await hit(check)) last = faultOf(check)

@@ -6,7 +6,7 @@ import { canGoBack } from '../router/navigation'
 export interface Exit {
   wait: number
   leave: () => void
-  /** Where the user's own step back leads, too: he need not wait for it. */
+  /** The exit is itself a step back, so the user may press the back button without waiting for it. */
   stepsBack?: boolean
 }
 
@@ -16,7 +16,7 @@ export const closePage = (wait = 1000): Exit => ({ wait, leave: () => bridge.clo
 /** Closes a pop-up page; `done` makes the phone refresh its list. */
 export const closePopup = (done: boolean, wait = 0): Exit => ({ wait, leave: () => bridge.closePop(done) })
 
-/** Ends a payment; the phone returns to its list of created orders when `toList` says so by then. */
+/** Ends a payment; the phone returns to its list of created orders if `toList`, called after the wait, gives true. */
 export const paymentBack = (toList: () => boolean, wait = 1000): Exit => ({
   wait,
   leave: () => bridge.paymentBack(toList()),
@@ -25,7 +25,7 @@ export const paymentBack = (toList: () => boolean, wait = 1000): Exit => ({
 /** Leaves the page for the phone's list. */
 export const backToList = (wait = 1000): Exit => ({ wait, leave: () => bridge.back() })
 
-/** Back to the screen that opened this one; a page that was opened here is closed instead. */
+/** Goes back to the screen that opened this one; if none did, the page is closed. */
 export const backOne = (wait = 0): Exit => ({
   wait,
   stepsBack: true,

@@ -8,14 +8,14 @@ interface Lookup {
   retry: () => Promise<unknown>
   /** Asks whether to send all the same. */
   question: string
-  /** Said in place of the question, on a screen that must not send without the answer. */
+  /** Shown in place of the question, on a screen that must not send without the lookup's answer. */
   blocks?: string
 }
 
 /**
- * For a lookup that tells what is required of the user. After a failure it is tried once more; when that fails too,
- * the user decides, so that he neither skips something unawares nor is stuck. His no ends the action without a word.
- * Made in set-up, unless it blocks: then it never asks, and needs no screen for that.
+ * A check for a lookup that says what the user has to fill in. If the lookup has failed, it is repeated once; if it
+ * fails again, the user decides whether to send all the same, so that he neither skips something unawares nor is stuck.
+ * A no ends the action without a notice. Call this in set-up, except with `blocks`: only the question needs the screen.
  */
 export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Check {
   const stopIfLeft = useStopIfLeft()

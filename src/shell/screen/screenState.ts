@@ -21,13 +21,19 @@ import type { RouteName } from '../router/screenRow'
 export interface ScreenState {
   /** The lock: an action runs, or the screen is ending. */
   readonly busy: boolean
-  /** A step back has to wait: what ends the screen is on its way, and the one behind would work with old data. */
+  /**
+   * A step back has to wait, from the request with which the screen ends until the exit: the previous screen would
+   * work with old data.
+   */
   readonly held: boolean
-  /** The action that runs; `goesOn` where it doesn't need the user here, `holds` once it sends what ends the screen. */
+  /**
+   * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `holds`: it has
+   * reached its `send`, after which the screen ends.
+   */
   action?: { by: symbol; goesOn: boolean; holds?: boolean }
   /** From the moment in which the screen's exit is settled until the page has gone. */
   ending?: { by?: symbol; holds: boolean; timer: ReturnType<typeof setTimeout> }
-  /** Another screen is shown by now; what comes late must not reach it. */
+  /** Another screen is shown by now; late answers must not open or close anything there. */
   left: boolean
   /** Turns to a page of the screen's form. */
   turnTo?: (page: string) => void
@@ -53,12 +59,12 @@ const hosts = new Map<string, Component>()
 /** The screens that stay alive while others are shown, by name. */
 export const keptScreens = shallowReactive(new Set<string>())
 
-/** Order B never meets the screen of order A: a screen belongs to its route and its order. */
+/** A kept screen belongs to its route and its order: order B must not open in the screen of order A. */
 const nameOf = (route: string, id?: unknown) => `${route}:${encodeURIComponent(String(id ?? ''))}`
 export const screenName = (route: RouteLocationNormalizedLoaded) =>
   nameOf(String(route.name), route.params.id || route.query.id)
 
-/** The named component in which the router view puts a screen, so that it can be kept or dropped by name. */
+/** Wraps a screen in a component with a name, since `<KeepAlive>` keeps and drops components by name. */
 export function hostOf(route: RouteLocationNormalizedLoaded): Component {
   const name = screenName(route)
   const known = hosts.get(name)
@@ -69,7 +75,7 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       const shared = newState()
       provide(stateKey, shared)
       const leave = () => (shared.left = true)
-      // A kept screen that returns has not ended after all. What still runs keeps its lock.
+      // A kept screen that is shown again has not ended after all. An action that still runs keeps the lock.
       onActivated(() => {
         if (!shared.left) return
         clearTimeout(shared.ending?.timer)
@@ -80,7 +86,7 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
       onBeforeUnmount(leave)
       onBeforeRouteLeave(() => {
         if (!shared.held || !goesBack()) return true
-        // Once all is saved, the word of it stays in sight.
+        // Without a running action all is saved, and the toast that says so must stay in sight.
         if (shared.action) tellBusy()
         return false
       })
@@ -107,5 +113,5 @@ export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<b
   return well
 }
 
-/** Lets a kept screen go, with its timers: its contents are out of date and the next opening starts afresh. */
+/** Drops a kept screen whose contents are out of date, with its timers: the next opening loads it afresh. */
 export const dropScreen = (route: RouteName, id?: string) => keptScreens.delete(nameOf(route, id))

@@ -4,7 +4,7 @@ import { useScreenState, type ScreenState } from './screenState'
 import { toast } from '../notice'
 import { ignoreSecondTap } from '../router/navigation'
 
-/** Says what is wrong, and turns to where it is to be mended if that is known. */
+/** Shows the fault's text, and turns to its page and its field if they are known. */
 export function tellFault(screen: ScreenState, fault: Fault): void {
   const { text, page, field } = typeof fault === 'string' ? { text: fault } : fault
   toast(text)
@@ -13,17 +13,17 @@ export function tellFault(screen: ScreenState, fault: Fault): void {
 }
 
 function showField(name: string) {
-  // The same may be missing on a page of the form that is out of sight.
+  // A hidden page of the form may have a field of the same name.
   const field = [...document.querySelectorAll(`[data-field="${name}"]`)].find(
     (one) => getComputedStyle(one).visibility !== 'hidden',
   )
   if (!field) return
-  // The button may stand inside the page, and something else is under the finger then.
+  // A button inside the page scrolls with it: the second tap of a double tap would hit something else.
   ignoreSecondTap()
   field.scrollIntoView({ block: 'center' })
 }
 
-/** For what is checked outside an action's `checks`, which do this by themselves. */
+/** For faults that are found outside an action's `checks`: those in `checks` are shown by the action itself. */
 export function useFaultNotice(): (fault: Fault) => void {
   const screen = useScreenState()
   return (fault) => tellFault(screen, fault)

@@ -7,15 +7,16 @@ interface PollOptions {
   /** Give up after this many polls. */
   max?: number
   gaveUp?: () => void
-  /** Go on while another screen covers this one, until it is left backwards. */
+  /** Go on while another screen covers this one, until the user steps back from this one. */
   whileCovered?: boolean
   /** Go on wherever the user goes, for as long as the screen is kept. */
   whileKept?: boolean
 }
 
 /**
- * Calls `poll` again and again until it answers true; each call waits for the one before, and one that fails counts as
- * "not yet". Made in set-up, it ends with its screen and rests while the screen is covered; else only `stop` ends it.
+ * Calls `poll` again and again until it gives true. Each call waits for the one before, and one that fails counts as
+ * "not yet". Called in set-up, the polling ends with its screen and pauses while another screen is shown; elsewhere
+ * only `stop` ends it.
  */
 export function usePoll(poll: () => unknown, interval: number, options: PollOptions = {}) {
   const { firstNow, max = Infinity, gaveUp, whileCovered, whileKept } = options

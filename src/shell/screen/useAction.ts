@@ -8,7 +8,7 @@ import { ApiFailure, failureToast } from '../http/failure'
 import { toast } from '../notice'
 import { reportUncaught } from '../util/reportUncaught'
 
-/** Ends an action without a word: nothing was done, and the user knows why. */
+/** Thrown by any step, or returned by `send`: ends the action without a notice, since the user knows why. */
 export const stopped = Symbol('stopped')
 
 /** For one request among several: tells what failed and ends the action there. */
@@ -24,8 +24,8 @@ function stopIfLeft({ ending, left, action }: ScreenState) {
 }
 
 /**
- * For an action that asks something, or opens another screen, in the middle of a step: the function, called just
- * before, ends it without a word when the user has left its screen since his tap. Call this one in set-up.
+ * For an action that asks a question or opens another screen in the middle of a step. Call this in set-up, and the
+ * returned function just before the question: it ends the action if the user has left the screen since his tap.
  */
 export function useStopIfLeft(): () => void {
   const screen = useScreenState()
@@ -35,22 +35,23 @@ export function useStopIfLeft(): () => void {
 type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
-  /** The text of what is wrong, or nothing (`firstFailure`, `allFailures`). */
+  /** Gives what is wrong, if anything: the result of `firstFailure` or `allFailures`. */
   checks?: (...args: Args) => Maybe<Fault | undefined | void>
   confirm?: (...args: Args) => Maybe<boolean>
-  /** Whether it also begins its request when the user has gone on to another screen since his tap. */
+  /** Whether the request is sent even if the user has gone to another screen since his tap. */
   goesOn?: (...args: Args) => boolean
   /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
   send: (...args: Args) => Maybe<Result | typeof stopped>
+  /** The toast after a success, or a callback. */
   done?: string | ((result: Result) => unknown)
-  /** The context in front of the server's reason, or a handler of its own. */
+  /** The toast after a failure, completed by the servers' reason; or a callback that reports the failure itself. */
   failed?: string | ((failure: unknown) => unknown)
   /**
-   * How the screen ends; without one it stays. From `send` until then a step back has to wait, before a `backOne` only
-   * until the answer.
+   * How the screen ends after a success; left out, the screen stays. A step back has to wait from `send` until the
+   * exit, or with `backOne` only until the response.
    */
   then?: Exit | ((result: Result) => Exit | undefined | void)
-  /** In place of `then`: how the screen ends whatever the server says. */
+  /** In place of `then`: how the screen ends whatever the servers say. */
   thenAnyway?: Exit
 }
 
@@ -62,18 +63,21 @@ export interface ButtonAction {
 
 interface Action<Args extends unknown[] = []> {
   run(...args: Args): Promise<void>
-  /** Any action of the screen runs. */
+  /** An action of the screen is running, or the screen is ending. */
   busy: ComputedRef<boolean>
-  /** This action runs. */
+  /** This action is running, or the screen is ending after it. */
   running: ComputedRef<boolean>
-  /** For one of several buttons that share the action: it runs with these arguments, and spins only for them. */
+  /**
+   * For one of several buttons that share the action: runs it with these arguments, and `running` is true only for
+   * them.
+   */
   with(...args: Args): ButtonAction
 }
 
 /**
- * One tap, carried through to its end. A screen has one lock for all its actions: taps that come while one runs
- * are ignored, and so are those between the last answer and the moment in which the page has gone. Photos that are
- * still on their way go first; when one of them fails, nothing is sent without it.
+ * Carries out one tap: checks, question, request, notice, exit. A screen has one lock for all its actions: further taps
+ * are ignored while an action runs, and after its last response until the page has gone. Photos that are still being
+ * uploaded are waited for; if one fails, nothing is sent.
  */
 export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Args, Result>): Action<Args> {
   const screenState = useScreenState()

@@ -17,8 +17,8 @@ export function endScreen(screen: ScreenState, { wait, stepsBack, leave }: Exit,
 }
 
 /**
- * Leaves a screen without sending anything: a cancel button, a refusal at the start, a time-out. Works while an
- * action holds the lock; that action sends nothing unless it has begun to.
+ * Leaves a screen without sending anything: for a cancel button, a missing right, a time-out. Works while an action
+ * holds the lock, too; that action then sends nothing, unless its request has already begun.
  */
 export function useLeave(): (exit: Exit, notice?: string) => void {
   const screen = useScreenState()

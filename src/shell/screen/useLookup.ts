@@ -2,13 +2,14 @@ import { shallowReactive } from 'vue'
 import { failureToast } from '../http'
 
 /**
- * A question to the servers that may be asked again. `about`: the choice to which an answer belongs; one that comes
- * after another choice counts for nothing. It still ends the question, so that an action can wait for it.
+ * A request that a form makes and may repeat, such as for the choices of a field. `about` gives the user's choice on
+ * which the answer depends: if the choice has changed before the answer comes, the answer is ignored. `load` resolves
+ * even then, so that an action can wait for it.
  */
 export function useLookup<Answer>(find: () => Promise<Answer>, failed = '', about: () => unknown = () => '') {
   let newest = 0
   const lookup = shallowReactive({
-    /** The newest; a failure leaves it. */
+    /** The newest answer; a failed request leaves it as it is. */
     answer: undefined as Answer | undefined,
     loading: false,
     failed: false,

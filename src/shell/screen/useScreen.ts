@@ -9,11 +9,11 @@ type Found<Data> = Data | null | undefined | void
 export interface ScreenOptions<Data> {
   /** Gives the record that the screen shows; nothing when the servers don't know it. */
   load?: () => Found<Data> | Promise<Found<Data>>
-  /** What follows each time a record has arrived, without holding up its showing. */
+  /** Called each time a record has arrived; the record is shown without waiting for it. */
   loaded?: (data: Data) => void
-  /** A toast for a failed load: the context in front of the server's reason, or a handler of its own. */
+  /** The toast after a failed load, completed by the servers' reason; or a callback that reports the failure itself. */
   failed?: string | ((failure: unknown) => unknown)
-  /** Load again when a kept screen is shown again: always, or when the test agrees. */
+  /** Load again when a kept screen is shown again: always, or if the function gives true. */
   shownAgain?: boolean | (() => boolean)
   /** Lays the user's watermark over the page while the screen is shown. */
   watermark?: boolean
@@ -28,12 +28,15 @@ export interface Screen<Data = unknown> {
   readonly loading: boolean
   /** The last load that has ended did not succeed. */
   readonly failed: boolean
-  /** Why the load failed, in the server's words; empty when it says nothing. */
+  /** Why the load failed, in the servers' words; empty when they say nothing. */
   readonly reason?: string
   reload(): Promise<void>
 }
 
-/** The life of a screen: wait for the login, load once, load again when shown again if it wants to. */
+/**
+ * Loads a screen's record: waits for the login, loads once, and again when the screen is shown again, if `shownAgain`
+ * says so.
+ */
 export function useScreen<Data>(options: ScreenOptions<Data>): Screen<Data> {
   const { load, loaded, failed, shownAgain = false, watermark, offline } = options
   const screen = reactive({ data: undefined as unknown, loading: true, failed: false, reason: '', reload })
@@ -69,7 +72,7 @@ export function useScreen<Data>(options: ScreenOptions<Data>): Screen<Data> {
   let started = false
   let removeWaterMark: (() => void) | undefined
 
-  /** A login that comes while the screen is covered starts it when it is shown again. */
+  /** If the login comes while another screen is shown, the load begins when this one is shown again. */
   function show() {
     if (!shown) return
     if (watermark) removeWaterMark ??= waterMark()
@@ -86,7 +89,8 @@ export function useScreen<Data>(options: ScreenOptions<Data>): Screen<Data> {
   }
 
   onMounted(showOnceLoggedIn)
-  // Also called for the first showing, unless the screen has come late into a page that was shown already.
+  // Vue calls this for the first showing, too, but not if the screen is mounted late into a page that is already shown:
+  // the first load is therefore left to `onMounted`.
   onActivated(() => {
     if (shown) return
     shown = true

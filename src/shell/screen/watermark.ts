@@ -15,7 +15,7 @@ function tile(width: number): string {
   const canvas = document.createElement('canvas')
   canvas.width = width * devicePixelRatio
   canvas.height = height * devicePixelRatio
-  // A canvas on the graphics processor is slow to set up and to read.
+  // Keeps the canvas off the graphics processor, where it is slow to set up and to read.
   const pen = canvas.getContext('2d', { willReadFrequently: true })
   if (!pen) return ''
   pen.scale(devicePixelRatio, devicePixelRatio)
@@ -35,7 +35,7 @@ let removeShown: (() => void) | undefined
 
 /**
  * Lays the user's name over the whole page, in place of any earlier watermark, and follows the page as it grows and
- * shrinks; touches pass through. Returns the way to remove this watermark, which leaves a later one alone.
+ * shrinks; touches pass through. The returned function removes this watermark, but not a later one.
  */
 export function waterMark(): () => void {
   removeShown?.()
@@ -53,7 +53,7 @@ export function waterMark(): () => void {
     style.width = `${width}px`
     style.height = `${document.body.scrollHeight}px`
   })
-  // Drawing the tile takes long.
+  // Drawing the tile takes long, so the screen is painted first.
   afterPaint(() => overlay.isConnected && observer.observe(document.body))
 
   removeShown = () => {

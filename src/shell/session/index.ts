@@ -13,7 +13,7 @@ interface LoginRecord {
   isEncryption?: boolean | string
 }
 
-/** In the order in which a missing one is reported. */
+/** The fields that a login must have, and the notice for each; only the first that is missing is reported. */
 const demanded: [keyof LoginRecord, string][] = [
   ['token', '获取登录认证信息失败'],
   ['userName', '获取用户账号失败'],
@@ -35,7 +35,7 @@ type SessionKey =
   | 'menuItems'
   | 'orderTimeStamp'
 
-/** What is known of the user and of the conversation with the server, for as long as the page lives. */
+/** The login, and the servers' token against double submits (`orderTimeStamp`). */
 export const session = {
   get: (key: SessionKey) => sessionStorage.getItem(key) ?? '',
   set: (key: SessionKey, value: string) => sessionStorage.setItem(key, value),
@@ -71,7 +71,9 @@ const awaited: SessionKey[] = [
 
 const isLoggedIn = () => awaited.every((key) => session.get(key))
 
-/** Whatever the phone hands over now, nothing may be asked in the name of an earlier user. */
+/**
+ * Deletes the stored login: even if the phone hands over none now, no request may leave in the name of an earlier user.
+ */
 export function forgetLogin(): void {
   for (const key of [...awaited, 'isEncryption', 'menuItems']) sessionStorage.removeItem(key)
 }
@@ -82,4 +84,5 @@ export function getLoginInfo(callback: () => void): void {
   else waiting.push(callback)
 }
 
+/** Tells the phone that the servers have ended the session, so that the user can log in again. */
 export const noticeHopLogin = () => bridge.noticeHopLogin()

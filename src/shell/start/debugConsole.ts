@@ -1,7 +1,7 @@
 import { decrypted, dfClient } from '../http/request'
 import { getLoginInfo } from '../session'
 
-/** Holders of the debug role get a console inside the page; nobody hears of it when the question fails. */
+/** Shows a debug console inside the page to users with the debug role. A failed request for the roles is ignored. */
 export function startConsole(): void {
   getLoginInfo(async () => {
     try {

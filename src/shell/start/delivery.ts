@@ -12,8 +12,8 @@ export interface Delivery<Row> {
 }
 
 /**
- * Offers the function that takes the order's row and then, once the login is there, announces the page; the phone
- * answers with the row. `none` stands for one that hasn't come, on a page that shows itself without.
+ * Offers the page function that takes the order's row, and tells the phone, once the login is there, that the page has
+ * loaded; the phone answers with the row. `none` takes the place of a missing row, on a page that opens without one.
  */
 export function announcePopup<Row extends object>(none?: Row): Delivery<Row> {
   const listeners: Take<Row>[] = []

@@ -4,17 +4,18 @@ const patience = 100
 const firstAnswers: Promise<unknown>[] = []
 let shown: Promise<unknown> = Promise.resolve()
 
-/** The first view would rather show this answer than a skeleton in its place. */
+/** Lets the first view wait for this answer, so that it needs no skeleton in its place. */
 export const awaitInFirstView = (answer: Promise<unknown>) => void firstAnswers.push(answer)
 
 /**
- * Keeps the browser from laying out a skeleton that is about to be replaced: on a slow phone that takes as long as
- * the answers do. What the page measures meanwhile is true, and a browser that lacks the means shows it at once.
+ * Hides the page until its first answers are there, but no longer than `patience`: on a slow phone, laying out a
+ * skeleton that is about to be replaced takes as long as the answers do. Sizes that are measured meanwhile are right,
+ * and a browser without `content-visibility` shows the page at once.
  */
 export function holdFirstView({ style }: HTMLElement): void {
   if (!firstAnswers.length) return
   style.setProperty('content-visibility', 'hidden')
-  // Counted from the end of the work at hand, which mounts the page.
+  // The wait is counted from the end of the current task, which mounts the page.
   const timeUp = new Promise((goOn) => queueMicrotask(() => setTimeout(goOn, patience)))
   shown = Promise.race([Promise.all(firstAnswers), timeUp]).then(() =>
     style.removeProperty('content-visibility'),

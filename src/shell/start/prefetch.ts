@@ -1,10 +1,10 @@
 /** The script loader of the built page; the dev server has none. */
 declare const appScripts: { folder: string; list(): { file: string; loaded: boolean }[] } | undefined
 
-/** Fetched only for those who need it. */
+/** The debug console, which few users need. */
 const rare = /^vconsole/
 
-/** A line's scripts have its name and a dot in front. */
+/** The business line of a script: its file name begins with the line's name and a dot. */
 const lineOf = (file: string) => /^(\w+)\..+\.js$/.exec(file)?.[1]
 
 function prefetch(href: string) {
@@ -14,8 +14,8 @@ function prefetch(href: string) {
 }
 
 /**
- * Lets the browser fetch the other screens' scripts, so that they open in a dead spot too: soon those that the user
- * can reach from here, and those of the other lines only if he stays.
+ * Lets the browser fetch the other screens' scripts, so that these screens open without a network, too: after three
+ * seconds the shared ones and those of the business line that is open, half a minute later those of the other lines.
  */
 export function prefetchScreens(): void {
   if (typeof appScripts === 'undefined' || location.protocol === 'file:') return

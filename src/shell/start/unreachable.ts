@@ -1,7 +1,7 @@
-/** A screen's scripts did not come. */
+/** Shown when a screen's scripts could not be loaded. */
 export const unreachable = '页面加载失败，请检查网络后重试'
 
-// The look of the other screens, whose styles come with the framework.
+// Looks like the other screens, whose styles are missing here: they come with the framework.
 const button =
   'padding: 12px 24px; border: 1px solid; border-radius: 10px; background: #fff; color: #1560db; font: inherit'
 const page = `
@@ -10,7 +10,7 @@ const page = `
     <button style="${button}" onclick="location.reload()">重新加载</button>
   </div>`
 
-/** Says the same without the framework, whose own script did not come. */
+/** Shows the same text with a reload button, if the framework's own script could not be loaded. */
 export function offerReload(): void {
   const show = () => (document.body.innerHTML = page)
   // The first script runs before there is a body.

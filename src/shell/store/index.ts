@@ -27,8 +27,8 @@ const changesOf = <Records>(records: Records) => ({
 const store = reactive({})
 
 /**
- * Adds a line's records and their actions to the page's one store, and gives the store as far as that line knows it.
- * The store hands records from one screen to the next for as long as the page lives.
+ * Adds a business line's records and actions to the page's one store, and returns the store with the types of that
+ * line. The store hands records from one screen to the next for as long as the page lives.
  */
 export function addToStore<Records extends object, Actions extends object>(
   startValues: Records,

@@ -1,6 +1,6 @@
 /**
- * Only the newest call is answered: an answer that was overtaken, or that comes after `forget`, never arrives
- * (its promise stays open, so what would follow does not run).
+ * Only the newest call is answered. If another call or `forget` comes before its response, a call's promise stays open
+ * for ever, so that the code that awaits it never goes on.
  */
 export function latest<Args extends unknown[], Answer>(find: (...args: Args) => Promise<Answer>) {
   let newest = 0
@@ -16,7 +16,10 @@ export function latest<Args extends unknown[], Answer>(find: (...args: Args) => 
   return Object.assign(request, { forget: () => void newest++ })
 }
 
-/** The same for steps that differ: of all that is asked through the returned function only the newest is answered. */
+/**
+ * The same for different requests: of all promises that are passed to the returned function, only the newest is
+ * answered.
+ */
 export const latestOf = () =>
   latest((request: Promise<unknown>) => request) as (<Answer>(
     request: Promise<Answer>,

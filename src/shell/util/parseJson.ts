@@ -1,4 +1,7 @@
-/** Any colleague may have written the text. Vue takes a record with this mark for an element, and runs what it brings. */
+/**
+ * Drops the key by which Vue recognises a rendered element: the text may be another user's, and Vue would put such an
+ * element's HTML into the page.
+ */
 const withoutElements = (key: string, value: unknown) => (key === '__v_isVNode' ? undefined : value)
 
 /** The parsed text, or the fallback when there is none or it is no JSON. */

@@ -1,6 +1,6 @@
 /**
- * Passes an error that was caught on to the window, where the page's error report listens. From a script on the phone's
- * own disk the window would hear no more than "Script error.".
+ * Passes a caught error to the window's `error` event, from which index.html reports it to the servers. For scripts on
+ * the phone's own disk the browser would replace the message by "Script error.", so the event is made here.
  */
 export const reportUncaught = (error: unknown): void =>
   queueMicrotask(() => {

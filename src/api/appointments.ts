@@ -6,7 +6,7 @@ export interface FeedbackEntry {
   id?: string | null
   createdAt?: string | null
   operatorName?: string | null
-  /** 1 and 8 new date, 2 and 9 wait, 3, 5 and 10 closing asked for, 4 call, 6 another visit */
+  /** 1, 7, 8 new date; 2, 9 wait; 3, 5, 10 closing asked for; 4 call; 6 another visit; 11 follow-up */
   appointStatus?: number | null
   /** 2: made by customer service. */
   appointSource?: number | null
@@ -30,7 +30,7 @@ export interface FeedbackAudit {
 
 export { getFeedback, getOrderStatus } from './firstRequests'
 
-/** An exception feedback as it is sent. Time and place are the order's, also when they stay as they are. */
+/** An exception feedback as it is sent. The order's time and place always go along, changed or not. */
 export interface NewFeedback {
   appCode?: string | null
   workOrderId: string
@@ -56,16 +56,16 @@ export interface NewFeedback {
 export const addFeedback = (entry: NewFeedback) =>
   $api.post<unknown>('Appointment/AddAppointment', { ...entry, appointSource: 3 })
 
-/** Takes back what nobody has decided yet. */
+/** Withdraws a feedback that nobody has decided on yet. */
 export const withdrawFeedback = (appointmentId: string | undefined | null, remark: string) =>
   $api.post<unknown>('Appointment/TimeUpLogCancel', { appointmentId, auditStatus: 2, remark })
 
-/** The clients whose orders stay in their city. */
+/** The ids of the clients whose orders can't be moved to another city. */
 export const getBoundCustomers = async (): Promise<string[]> => {
   const reply = await $api.get<{ customerId?: string | null } | null>('Appointment/GetAppRevBanCustomerId')
   return reply?.customerId?.split(',') ?? []
 }
 
-/** Whether a client pays for another visit. */
+/** Whether a feedback on a client's order may ask for another visit. */
 export const allowsAnotherVisit = (customerId?: string | null) =>
   $api.get<unknown>('Appointment/GetIsComeAgainCust', { customerId })

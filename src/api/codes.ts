@@ -9,7 +9,7 @@ export interface CodeRecord {
   StockLocationName?: string | null
 }
 
-/** What a screen asks the warehouses for; it adds limits of its own, spelt as its record spells them. */
+/** A search for codes in the warehouses. Each screen adds filters of its own, in a spelling of its own. */
 export interface CodeQuery {
   MaterialNo?: string
   warehouseIds?: unknown
@@ -18,7 +18,7 @@ export interface CodeQuery {
   [limit: string]: unknown
 }
 
-/** The codes that fit a question which is complete as it stands. */
+/** The codes that match the query as it is. */
 export async function findInStock(query: CodeQuery): Promise<CodeRecord[]> {
   const reply = await $api.post<{ Data?: CodeRecord[] | null } | null>(
     `${config.WAREHOUSECENTER_BASEURL}OutwardInterface/GetCodeByModel`,
@@ -28,10 +28,10 @@ export async function findInStock(query: CodeQuery): Promise<CodeRecord[]> {
   return reply?.Data ?? []
 }
 
-/** The codes that hold the text. What was asked stays in the query, as the orders' rows keep it. */
+/** The codes that contain the text. The text is written into `query` itself: an order's row keeps its last search. */
 export const findCodes = (query: CodeQuery, text: string, warehouseIds?: string[] | '') =>
   findInStock(Object.assign(query, { MaterialNo: text, warehouseIds }))
 
-/** Tells the developers of a code that no warehouse knows; nobody waits for it. */
+/** Logs a code that no warehouse knows, for the developers. Nobody waits for the answer. */
 export const reportMissingCode = (query: CodeQuery) =>
   void $api.post('Common/AppWebRenderLog', { log: JSON.stringify(query) }).catch(() => undefined)

@@ -5,19 +5,19 @@ import type { OrderRecord } from './install/orderRecord'
 /** One thing that is to be photographed on an install order. */
 export interface ResourceRule {
   accessoryName?: string | null
-  /** Counts where there is no `accessoryName`. */
+  /** What to photograph, where there is no `accessoryName`. */
   name?: string | null
   remark?: string | null
   remindContent?: string | null
   /** The example picture. */
   url?: string | null
-  /** 1: one set for every device. */
+  /** 1: to be photographed for each device, else once for the order. */
   isBunding?: number | null
   /** The allowed kinds of file as JSON text. */
   resourceType?: string | null
   /** 1: several files, else one. */
   isMultiImg?: number | null
-  /** 1: only what is photographed on site. */
+  /** 1: the photos must be taken on site. */
   isOnSite?: number | null
   /** 1: the phone stamps time and place on the photos. */
   isWatermark?: number | null
@@ -39,13 +39,13 @@ export const getResourceRules = (
     BussinessTypeCode,
   })
 
-/** For how many hours from now a visit may be put off; 0 without a limit. */
+/** How many hours from now a visit may be postponed at most; 0: no limit. */
 export const getDelayLimit = (workOrderId: string) =>
   $api.get<number | null>('Configuration/GetAppointTimeRule', { workOrderId })
 
 const confirmTypes = { cutTest: 2, businessType: 4 }
 
-/** Whether client and store want this on their orders: any answer says so, an empty list too. */
+/** Whether client and store want this on their orders. Null means no, any record or list yes, even an empty one. */
 export const clientWants = async (
   { customerId, custStoreId }: CustomerFields,
   wish: keyof typeof confirmTypes,

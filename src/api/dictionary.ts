@@ -5,11 +5,11 @@ export interface DictionaryEntry {
   code?: string | null
   name?: string | null
   parentId?: string | null
-  /** Only where the whole tree was asked for. */
+  /** Only in the answer of `getDictionaryTree`. */
   children?: DictionaryEntry[] | null
 }
 
-/** All entries whose codes begin alike, of whatever depth. */
+/** All entries whose code begins with `code`, at any depth. */
 export const getDictionaryByPrefix = async (code: string): Promise<DictionaryEntry[]> =>
   (await $api.get<DictionaryEntry[] | null>('DataDictionary/GetListByPreCode', { code })) ?? []
 
@@ -17,7 +17,7 @@ export const getDictionaryByPrefix = async (code: string): Promise<DictionaryEnt
 export const getChildDictionary = async (code: string): Promise<DictionaryEntry[]> =>
   (await $api.get<DictionaryEntry[] | null>('DataDictionary/GetChildDictionaryByCode', { code })) ?? []
 
-/** The same with all that stands below them. */
+/** The entries under a code, each with its `children` and theirs. */
 export const getDictionaryTree = async (code: string): Promise<DictionaryEntry[]> =>
   (await $api.get<DictionaryEntry[] | null>('DataDictionary/GetDictionaryInfoByFirstCode', { code })) ?? []
 

@@ -5,7 +5,7 @@ export interface District {
   Name: string
 }
 
-/** How records spell a province, a city in it and a district in that. */
+/** The fields in which records keep a province, its city and the city's district. */
 export interface RegionFields {
   proCode?: string | null
   proName?: string | null
@@ -15,7 +15,7 @@ export interface RegionFields {
   areaName?: string | null
 }
 
-/** Districts stay as they are while a page lives; turning a wheel back and forth asks once. */
+/** The lists by parent code. Districts don't change while a page lives, so each list is requested once. */
 const known = new Map<string, District[]>()
 
 async function request(path: string, code = ''): Promise<District[]> {

@@ -35,7 +35,7 @@ const read = async <Data>(action: string, query: Record<string, string>) =>
 export const getFeeApplications = (workOrderId: string) =>
   read<ListedFee[]>('CostDetail/FeeApplyHis', { workOrderId })
 
-/** What a finance order may still claim. */
+/** The fee items that can still be applied for on a finance order. */
 export const getEnabledFeeItems = async (workOrderId: string) =>
   (await read<FeeItem[]>('CostDetail/GetEnableFeeItem', { workOrderId })) ?? []
 
@@ -45,7 +45,7 @@ export const getFeeApplyDetail = (Id: string) => read<FeeApplyInfo>('CostDetail/
 export const getFeeApplyLog = async (Id: string) =>
   (await read<FeeLogEntry[]>('CostDetail/GetFeeApplyLog', { Id })) ?? []
 
-/** With the `id` of a withdrawn application, that one is filed again. */
+/** Files a new application, or files a withdrawn one again when its `id` is given. */
 export const addFeeApply = (application: FeeApplyInfo & { workOrderId: string }) =>
   $api.post('CostDetail/AddFeeApply', application)
 

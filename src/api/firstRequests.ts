@@ -3,7 +3,7 @@ import { $api } from '@/shell/http'
 import { preloadable } from '@/shell/http/preloadable'
 import type { FeedbackEntry } from './appointments'
 
-/** A closed order has the name of its closing state. */
+/** `closeStatusName` is set only when the order is closed. */
 export const getOrderStatus = preloadable((id: string) =>
   $api.get<{ closeStatusName?: string | null } | null>('Appointment/GetWorkorderinfoById', { id }),
 )

@@ -7,11 +7,11 @@ export interface Institution {
 }
 
 const paths = {
-  /** Those that the user's roles allow. */
+  /** The institutions that the user's roles allow. */
   role: 'UserInfoManage/UserInfo/GetInstitutionalByRoleType',
-  /** All of his provider. */
+  /** All institutions of the user's provider. */
   provider: 'UserInfoManage/UserInfo/GetAllInstitutionalByProvider',
-  /** Those to which he belongs. */
+  /** The institutions to which the user belongs. */
   user: 'UserInfoManage/UserInfo/GetAllInstitutionalByLoginUser',
 }
 

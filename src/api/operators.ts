@@ -59,7 +59,7 @@ export const addSelfAsActor = (orderId: string, workflow: string, { id, name, lo
     Users: [{ Id: id, Name: name, LoginName: loginName }],
   })
 
-/** Enters people as the order's operators; `Retain` keeps the ones it has. */
+/** Enters people as the order's operators; `Retain` keeps those that the order has already. */
 export const addOperators = (
   order: { id: string; appCode?: string | null },
   operators: Operator[],
@@ -76,7 +76,7 @@ export const addOperators = (
     ...options,
   })
 
-/** Has the server tell the new operators of the order in the chat app. */
+/** Has the servers notify the order's new operators in the chat app. */
 export const pushOrderMessage = (id: string) => $api.get<unknown>('Message/PushWXMsgByOrderId', { id })
 
 export interface UserInfo {

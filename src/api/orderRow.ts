@@ -1,18 +1,18 @@
 import { $api } from '@/shell/http'
 
-/** The row of the phone's own list for which it opens a pop-up page, with the phone's spelling. */
+/** The row of the phone's list for which a pop-up page was opened, in the phone's spelling. */
 export interface OrderRow {
   id: string
   ordertype?: string
   /** The type of the order that is to be created. */
   typeCode?: string
   appcode?: string
-  /** The same, on the row of an invoice application. */
+  /** `appcode` as the row of an invoice application spells it. */
   appCode?: string
-  /** The status that the list knows; a number or its text. */
+  /** The order's status when the phone loaded its list, as a number or as text. */
   workstatus?: number | string
   currentnodecode?: string
-  /** What the user is about to do. */
+  /** The operation for which the pop-up was opened. */
   operationInfo?: { operationCode?: string } | null
 }
 
@@ -22,10 +22,10 @@ export interface SeenOrder {
   workStatus?: number | string | null
 }
 
-/** Whether the order still has that status. */
+/** Whether the order still has the status in which the user has seen it. */
 export const checkCanAccept = ({ workOrderId, workStatus }: SeenOrder) =>
   $api.post<unknown>('Order/CheckCanAccept', { workOrderId, workStatus })
 
-/** The same, as it is asked before an acceptance. */
+/** Like `checkCanAccept`, for an acceptance. */
 export const checkCanAccept2 = ({ workOrderId, workStatus }: SeenOrder) =>
   $api.post<unknown>('Order/CheckCanAccept2', { workOrderId, workStatus })

@@ -32,7 +32,7 @@ interface PaidGoods {
 export const getPayOrder = (workOrderId: string, businessModel: number) =>
   $api.post<PayOrder | null>('OnlinePayment/GetPayOrder', { type: 0, payWay: 0, businessModel, workOrderId })
 
-/** The link that the customer was shown no longer works. */
+/** Cancels the payment: the link that the customer was shown stops working. */
 export const cancelPayOrder = (workOrderId: string) =>
   $api.get<unknown>('OnlinePayment/CancelPayOrder', { workOrderId })
 

@@ -2,13 +2,12 @@ import { $api } from '@/shell/http'
 import { session } from '@/shell/session'
 import type { Operator } from './operators'
 
-/** Somebody who can be given work. Whatever else the server sends of a person is kept. */
+/** Somebody who can be given work. Whatever else the servers send of a person is kept. */
 export interface Person extends Operator {
-  /** The present work status as a text. */
   userWorkStatusName?: string | null
 }
 
-/** Who is signed in, as somebody who can be given work. */
+/** The signed-in user, in the form of an `Operator`. */
 export const currentUser = () => ({
   id: session.get('userId'),
   name: session.get('displayName'),
@@ -35,7 +34,7 @@ const teamOf = ({ orderType, teamCode }: PersonQuery) =>
 export const findPersons = async (query: PersonQuery): Promise<Person[]> =>
   (await $api.post<Person[] | null>('Order/GetBusinessPerson', { ...query, teamCode: teamOf(query) })) ?? []
 
-/** The members of a team or institution whose names hold the text; several codes are joined by commas. */
+/** The members of a team or institution whose names hold the text. `team` may be several codes, joined by commas. */
 export const findMembers = async (
   team: string,
   text: string,

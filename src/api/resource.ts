@@ -2,7 +2,7 @@ import type { UploadedFile } from '@/shell/bridge/pageFunction'
 import { $api } from '@/shell/http'
 import type { DictionaryEntry } from './dictionary'
 
-/** A stored file; with an order it also says to which one, under which name and from which stage. */
+/** A stored file. One that belongs to an order also names the order, what it shows and the stage it comes from. */
 export interface ResourceItem {
   id?: string | null
   /** Display name, without the extension. */
@@ -14,7 +14,7 @@ export interface ResourceItem {
   fileLength?: number | null
   workOrderId?: string | null
   goodsDetailId?: string | null
-  /** The id of the stored file, under the name that it has in an order. */
+  /** On a file of an order: the id under which the file was registered. */
   resourceId?: string | null
   /** What was to be photographed. */
   resourceName?: string | null
@@ -29,7 +29,7 @@ export interface ResourceItem {
   duration?: number | null
 }
 
-/** A file that the phone has put into the store, as the server wants to be told of it. */
+/** A file that the phone has uploaded to the store, as it is registered with the servers. */
 export interface NewFile {
   FileName: string
   FileType: string
@@ -42,7 +42,7 @@ export interface NewFile {
 const after = (text: string, mark: string) => text.slice(text.lastIndexOf(mark) + 1)
 const before = (text: string, mark: string) => text.split(mark)[0]!
 
-/** Of a bare address the name keeps its extension. A stamped photo's address has a query. */
+/** The file at an address. Its name keeps the extension, but not the query that a stamped photo's address has. */
 export function fromUrl(url: string): NewFile {
   const FileName = after(withoutQuery(url), '/')
   return { FileName, FileType: after(FileName, '.'), Url: url }
@@ -55,7 +55,7 @@ export const fromRecord = ({ fileName, fileType, fileUrl, fileSize }: UploadedFi
   FileLength: fileSize,
 })
 
-/** Whoever has photographed a car can't do so again once it has left; a second record harms nobody. */
+/** Sent again if its outcome is unknown: the photographed car may have left, and a second record does no harm. */
 export const registerFile = (file: NewFile) => $api.insist<ResourceItem>('ResourceItem/AddResourceItem', file)
 
 export const renameFile = (id: string | undefined | null, filename: string) =>
@@ -63,7 +63,7 @@ export const renameFile = (id: string | undefined | null, filename: string) =>
 
 /**
  * "图片", "视频", "音频" or "文档"; nothing for a file of another kind. `kinds` are the entries of the dictionary
- * "ResourceType": each has a word, a bar and the extensions that it stands for.
+ * "ResourceType": their names look like "图片|jpg,png".
  */
 export function kindOf(extension: string | undefined | null, kinds: DictionaryEntry[]): string | undefined {
   const sought = extension?.toLowerCase()
@@ -75,17 +75,17 @@ const process = 'x-oss-process=image'
 
 type Address = ResourceItem['url']
 
-/** The file lies in the store that can make renditions of it. */
+/** Whether the file lies in the picture store, which can make smaller renditions of it. */
 export const isStored = (url: Address): url is string =>
   config.PICTURE_HOSTS.split(',').some((host) => url?.includes(host))
 
-/** The picture in half or a tenth of its size, unless the address already names a rendition of its own. */
+/** The address of the picture at half or a tenth of its size. One with a rendition or a watermark stays as it is. */
 export function rendition(url: string, size: 'p_10' | 'p_50'): string {
   const tail = after(url, '?')
   return !tail || tail.includes(process) ? url : `${url}?${process}/resize,${size}`
 }
 
-/** The rendition that fills a phone's screen; other hosts than the picture store know none. */
+/** The rendition that fills a phone's screen. Pictures outside the picture store have none and stay as they are. */
 export const screenPicture = (url: Address) => (isStored(url) ? rendition(url, 'p_50') : (url ?? ''))
 
 /** What a tile shows: half of a stored picture, a tenth of one with a watermark. */
@@ -101,7 +101,7 @@ export const fullPicture = (url: Address) =>
 
 export const withoutQuery = (url: Address) => before(url ?? '', '?')
 
-/** The address under which the phone's own viewer finds the file behind a rendition. */
+/** The address of the original file, without a rendition: the phone's own viewer needs it. */
 export const wholeFile = (url: Address) => (url?.includes(`?${process}`) ? withoutQuery(url) : (url ?? ''))
 
 export const isVideo = ({ fileType }: ResourceItem) => /^(mp4|m4v|webm)$/i.test(fileType ?? '')

@@ -1,7 +1,7 @@
 import { $api } from '@/shell/http'
 import { parseJson } from '@/shell/util/parseJson'
 
-/** A field of an order by which the rules choose; paths that may hold it, and its value once it has been read. */
+/** An order's field that decides which rules apply: the paths where the record may hold it, and its value once read. */
 export interface MapProperty {
   mapCode?: (string | null)[] | null
   values?: string | number | null
@@ -9,7 +9,7 @@ export interface MapProperty {
   isScript?: boolean | null
 }
 
-/** A kind of file that may be added: its word and its extensions. */
+/** A kind of file that may be added: its name, such as "图片", and its extensions. */
 export interface AllowedFileType {
   TypeName: string
   ExtName: string
@@ -20,9 +20,9 @@ export interface AttachmentItem {
   name: string
   remark?: string | null
   newRemark?: string | null
-  /** 1: the new remark counts. */
+  /** 0: `remark` counts, 1: `newRemark`. */
   remarkFrom?: number | null
-  /** Counts and kinds as JSON text. (The service's spelling.) */
+  /** How many files of which kinds, as JSON text. ("resoure" is the service's spelling.) */
   resoureJson?: string | null
   /** The required count in the rule's own words. */
   resourceNumStr?: string | null
@@ -81,7 +81,7 @@ export interface ItemSettings {
   ResourceType?: AllowedFileType[]
 }
 
-/** The service's way to say that there is no limit, upwards or downwards. */
+/** The service's number for "no limit", in `minNum` as in `maxNum`. */
 export const unlimited = 99999
 
 interface WireSettings {
@@ -101,7 +101,7 @@ export function itemSettings({ resoureJson }: AttachmentItem): ItemSettings | un
   }
 }
 
-/** An item whose settings have been read; its files name it. */
+/** An item whose settings have been read. Its files carry its name as their `resourceName`. */
 export interface RuleItem extends AttachmentItem, ItemSettings {
   resourceName: string
 }

@@ -43,7 +43,7 @@ export async function matchStores({ workOrderInfo: order, custColumnInfo }: Orde
 export const storeMark = (columns: OrderRecord['custColumnInfo']) =>
   columns?.find(({ typeName }) => typeName === '标记')?.value
 
-/** The one unit that pays for a store, if that is settled. The order screens spell the system's number apart. */
+/** The unit that is fixed to pay for a store, or null. Dispatch and acceptance spell `SystemName` with a capital. */
 export async function getOwnUnit(
   storeId: string,
   system: { systemName: 1 } | { SystemName: 1 } = { systemName: 1 },

@@ -7,7 +7,6 @@ export interface Subject {
   subjectClassId?: string | null
 }
 
-/** All subjects that an order of the type can have. */
 export async function getAllSubjects(orderType?: string | null): Promise<Subject[]> {
   const found = await $api.get<{ code: string; name: string }[] | null>(
     'Subject/SubjectManage/GetServiceAllSubjectList',

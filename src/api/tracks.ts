@@ -4,7 +4,6 @@ import { $api } from '@/shell/http'
 export interface OrderTrack {
   workStatus?: number | null
   duration?: { totalMinutes?: number | null } | null
-  /** The order's handlers. */
   operaterList?: { operCode: string }[] | null
   destinationLng?: number | null
   destinationLat?: number | null
@@ -27,7 +26,7 @@ export interface HandlerTrack {
 }
 
 export interface RecordedTrack {
-  /** Present when a track exists. */
+  /** Missing when no track was recorded. */
   latestTime?: string | null
   points?: { longitude: number; latitude: number }[] | null
 }

@@ -2,14 +2,14 @@
 export const WorkStatus = {
   awaitingDispatch: 3,
   awaitingAcceptance: 4,
-  /** Refused or withdrawn: it waits to be dispatched again. */
+  /** Refused or given back: it waits to be dispatched again. */
   returned: 5,
   inProgress: 6,
   inReview: 7,
   rejected: 8,
   completed: 9,
   closed: 10,
-  /** The last look at a result: the client's, or the quality check of an errand. */
+  /** The last review of a result: by the client, or an errand's quality check. */
   inFinalReview: 11,
   rejectedFinally: 12,
   awaitingPayment: 16,
@@ -17,7 +17,7 @@ export const WorkStatus = {
 
 type Status = number | null | undefined
 
-/** Makes the test for a group of statuses. */
+/** Makes a function that tells whether a status is one of these. */
 export const statusIn =
   (...statuses: number[]) =>
   (status: Status) =>
@@ -26,7 +26,7 @@ export const statusIn =
 /** Nobody has the order: it can be dispatched or taken. */
 export const isUnassigned = statusIn(WorkStatus.awaitingDispatch, WorkStatus.returned)
 
-/** The statuses that follow a result. A closed order may never have had one. */
+/** The statuses of an order that has a result. Closed is not among them: such an order may never have had one. */
 export const afterResult = [
   WorkStatus.inReview,
   WorkStatus.rejected,

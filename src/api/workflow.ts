@@ -4,7 +4,7 @@ import type { Operator } from './operators'
 /** The step at which an order stands, and what the signed-in user may do with it. */
 export interface RuntimeItem {
   id?: string | null
-  /** The servers' spelling. */
+  /** Whether the user may decide about the step. ("Auit" is the servers' spelling.) */
   isAllowUserAuit?: boolean | null
   currentStep?: { workflowNodeCode?: string | null } | null
   currentActor?: { id?: string | null; originName?: string | null } | null
@@ -12,7 +12,7 @@ export interface RuntimeItem {
   handlingStatuses?: { handlingStatusType?: string | null; code?: string | null }[] | null
 }
 
-/** A decision about a step. What a decision doesn't speak of is left out. */
+/** A decision about a step. Each kind of decision sends only some of these fields. */
 export interface AuditEntity {
   targetEntityId: string
   workflowItemCode: string
@@ -77,21 +77,20 @@ export const auditByCheck = (entity: AuditEntity) => $api.post<unknown>('Order/W
 export const cancelToPreStep = (orderId: string, workflow: string, remark: string) =>
   $api.post<unknown>('WorkflowRuntime/CancelToPreStep', { ...stepOf(orderId, workflow), remark })
 
-/** Who has the step now. */
 export const getCurrentStepActors = (orderId: string, workflow: string) =>
   $api.get<Actor[] | null>('WorkflowRuntime/GetCurrentStepActors', stepOf(orderId, workflow))
 
 export interface StepActor {
-  /** Of the entry, not of the user. */
+  /** The id of this entry, not of the user. */
   id: string
   userId: string
   fullName: string
   loginName: string
-  /** Who acts in his place. */
+  /** Who acts in this user's place. */
   agentActor?: { fullName: string; loginName: string } | null
 }
 
-/** Those to whom the step was given, whoever stands in for them now. */
+/** The users to whom the step was given, each with the `agentActor` who stands in for him now. */
 export const getCurrentStepOriginActors = (orderId: string, workflow: string) =>
   $api.get<StepActor[] | null>('WorkflowRuntime/GetCurrentStepOriginActors', stepOf(orderId, workflow))
 
@@ -115,17 +114,17 @@ export const assignOperator = (
 export const getWorkflowActivities = (orderId: string, workflow: string) =>
   $api.get<Activity[] | null>('WorkflowRuntime/GetWorkflowActivities', stepOf(orderId, workflow))
 
-/** The steps of an order that was entered afterwards; it has no log. */
+/** The steps of an order that was entered after the work had been done: such an order has no workflow log. */
 export const getActivityView = (workOrderId: string) =>
   $api.get<Activity[] | null>('InstallOrder/GetActivityView', { workOrderId })
 
 export const getCloseMsgInfo = (id: string) => $api.get<CloseInfo | null>('Order/GetCloseMsgInfo', { id })
 
-/** An overhaul's acceptance can be taken back until the order has been handed on to other systems. */
+/** True while an overhaul's acceptance can be taken back: until the order has been passed on to other systems. */
 export const checkOverhaulIsLock = (id: string) =>
   $api.get<boolean | null>('OverhaulOrder/CheckOverhaulIsLock', { id })
 
-/** Whether the order can be corrected here, after its photos were refused. */
+/** `data` false: the order's photos were refused, and must be handed in again outside this app. */
 export const verifyCanCorrect = (workOrderId: string) =>
   $api.get<{ data?: boolean | null } | null>('MultipleOrder/VerifyQIRejectCanCorrect', { workOrderId })
 

@@ -4,7 +4,7 @@ import type { ResourceItem } from '../resource'
 import type { Subject } from '../subjects'
 import type { ChargerOrder, GoodsExtra, GoodsInfo, OrderHead } from './orders'
 
-/** What both kinds of new order carry besides their entries. */
+/** The files and the published form's answers, which both kinds of new order carry. */
 export interface Enclosures {
   ruleTypeCode?: string | null
   workResourceInfo?: ResourceItem[]
@@ -15,7 +15,7 @@ export interface NewInstallation
   extends OrderHead, Enclosures, Pick<GoodsInfo, 'seller' | 'goodsSource' | 'saleName'> {
   serviceSubject: Subject[]
   workGoodsInfoJson: GoodsExtra & Pick<GoodsInfo, 'brandCode' | 'brandName'>
-  /** Who makes it. */
+  /** Who makes the first contact: 1 the back office, 2 the service person. */
   firstContact?: number | null
 }
 

@@ -5,7 +5,7 @@ import type { OrderHead } from './orders'
 
 type Text = string | null
 
-/** What was agreed in the call. The reason stands in it twice. */
+/** What was agreed in the call. The reason is sent twice: as `fail…` and as `apply…`. */
 export interface FollowUpRecord {
   appointSource: 1
   AppointStatus: 11

@@ -10,7 +10,7 @@ export const getPileGoods = (custSettleId: string) =>
     Paging: { PageIndex: 1, PageSize: 100, NoCount: true },
   })
 
-/** The after-sale services that it may buy for these subjects. */
+/** The after-sale services that a settlement unit may buy for these subjects. */
 export const getServiceGoods = (custSettleId: string, ServiceSubCodes: string[]) =>
   getGoodsPriceList({
     OrderType: 1,

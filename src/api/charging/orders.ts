@@ -43,7 +43,7 @@ export interface SurveyInfo {
   surveycode?: Text
   surveyCode?: Text
   surveyTime?: Text
-  /** The installation goes on. */
+  /** Whether the installation goes on after the survey. */
   surveyResult?: boolean | null
   resultReason?: Text
   isInstalledSelf?: boolean | null
@@ -67,14 +67,14 @@ export interface Accessory {
   accessoriesTypeCode?: Text
   deliveryMethod?: Text
   actualUsage?: Measure
-  /** Not used, or the user's own. */
+  /** Not used, or the customer's own. */
   notUsed?: boolean | null
   unit?: Text
   /** "其他" when the brand is named in `brandRemark`. */
   brand?: Text
   brandRemark?: Text
   specifications?: Text
-  // These three travel with the row.
+  // The form fills these three, and posts them with the row.
   picker?: boolean
   brandList?: AccessoryChoice[]
   resSpecList?: AccessoryChoice[]
@@ -86,7 +86,7 @@ export interface AccessoryChoice extends Omit<DictionaryEntry, 'id'> {
 }
 
 export interface BusinessFields {
-  /** Who made the first contact. */
+  /** Who made the first contact: 1 the back office, 2 the service person. */
   role?: number | null
   chpCarVinNumber?: Text
   chpSurveyInfo?: { installType?: Text } | null
@@ -94,7 +94,7 @@ export interface BusinessFields {
   chpIsSelfWiring?: Text
   chpAccessories?: Accessory[] | null
   chpLogisticsNum?: Text
-  /** Of the faulty part. */
+  /** The serial number of the faulty part. */
   chpMaterialSN?: Text
   chpActualSolutionCode?: Text
 }
@@ -113,7 +113,7 @@ export interface GoodsExtra {
   firstPartySettleLengthCode?: Text
   packageLength?: Measure
   projectWarrantyPeriod?: Measure
-  /** How the add-on fee is settled. */
+  /** From whom to whom the add-on fee is paid, in the mall's words: "C端->B端->…". */
   settleRoad?: Text
   factoryBrand?: Text
   factoryBrandCode?: Text
@@ -123,7 +123,7 @@ export interface GoodsExtra {
 export interface GoodsInfo {
   goodsType?: number | null
   seller?: number | null
-  /** Only of a pile that we sell. */
+  /** Only on a pile that we sell: 0 from a branch warehouse, 1 wholesale. */
   goodsSource?: number | null
   saleName?: Text
   brandName?: Text
@@ -151,7 +151,7 @@ export interface MaterialRow {
   amount?: Measure
   warehouseId?: Text
   warehouseName?: Text
-  // These three travel with the row.
+  // The form fills these three, and posts them with the row.
   codeModel?: CodeQuery
   showCodePicker?: boolean
   showMaterial?: boolean
@@ -173,12 +173,12 @@ export interface FeeItem {
   extraJsonModel?: { isExistsAdditionFee?: string | number | null; additionFeeDetail?: Text } | null
 }
 
-/** A charging-pile order. The part of a step that it has not come to may be missing. */
+/** A charging-pile order. What belongs to a later step may still be missing. */
 export interface ChargerOrder {
   workOrderInfo?: OrderHead | null
   chpWorkOrderInfo?: SurveyInfo | null
   workServiceInfo?: ServiceInfo | null
-  /** The same fields twice: as they are stored, and read. (The servers' spelling.) */
+  /** The same fields twice: as JSON text and as a record. ("Bussiness" is the servers' spelling.) */
   workBussinessModel?: { bussinessJson?: Text; workBussinessJsonModel?: BusinessFields | null } | null
   goodsInfoModelList?: GoodsEntry[] | null
   workFeeInfo?: { payTypeName?: Text } | null

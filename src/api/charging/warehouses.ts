@@ -30,7 +30,7 @@ async function answerTo<Row>(action: string, body: object) {
 
 const request = async <Row>(action: string, body: object) => (await answerTo<Row>(action, body)) ?? []
 
-/** The warehouses that an installer keeps; null when the centre doesn't say. */
+/** The warehouses that an installer keeps; null when the warehouse service gives no list. */
 export const getChildWarehouses = (ManagerLoginName: string) =>
   answerTo<ChildWarehouse>('GetChildWarehouseInfo', { ManagerLoginName })
 

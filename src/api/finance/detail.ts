@@ -9,7 +9,7 @@ type Listed<Entry> = Fields<{ data: Entry[] }> | null
 /** Another visit of the same case. Its answers come as the texts to show. */
 export type OtherOrder = Fields<{
   addressType: string
-  /** Its visitor. */
+  /** Who makes that visit. */
   applyPerson: string
   applyPersonTel: string
   estimatedDepartureTime: string

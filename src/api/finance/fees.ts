@@ -6,11 +6,11 @@ export type FeeValue = FeeItem['feeValue']
 
 type Distances = Fields<{ reimbursableDistance: number; adjustReimbursableDistance: number }>
 
-/** A field a fee, named by its code with a small first letter; `workOrderId` and `amount` are no fees. */
+/** One field for each fee, named by its code with a small first letter. `workOrderId` and `amount` are no fees. */
 type WorkedOutFees = Distances & Record<string, FeeValue>
 
 export type FeeQuery = { workOrderId: string } & Fields<{
-  /** The trip mode. */
+  /** The trip mode: 0 in the visitor's own car, 1 otherwise. */
   mode: number
   isNightVisit: number
   proCode: string
@@ -22,7 +22,7 @@ export interface FeePart extends Distances {
   workOrderId: string
   returnDistance: null
   remark?: string | null
-  /** Null where the order has none: only an order with a list gets its fees worked out. */
+  /** Null when the order came without a list and the user has not opened its fee sheet. */
   feedetailList: FeeItem[] | null
   amount: number | string
 }
@@ -35,7 +35,7 @@ export const checkAccommodationPass = (workOrderId: string) =>
 
 type TeamMember = Fields<{ userDetail: Fields<{ travelMode: number }> }>
 
-/** The user's record in the visitors' team; it may fix how he travels. */
+/** The user's record in the visitors' team. A `travelMode` in it fixes his trip mode. */
 export async function getOwnTeamRecord(): Promise<TeamMember | undefined> {
   const members = await $api.post<TeamMember[] | null>('UserInfoManage/OutInterface/GetUserByGroups', {
     TeamCodes: [config.TEAMMANAGEMENT_JRTEAMCODES],

@@ -1,4 +1,4 @@
-// An order on its way to its visitor.
+// Dispatch and acceptance of a finance order.
 import { $api } from '@/shell/http'
 import type { Fields } from './orders'
 

@@ -92,9 +92,9 @@ export type RecordModule = Fields<{
   /** The address category: 0 city, 1 countryside, 2 workplace */
   addressType: number
   accessTime: string
-  /** The visit record, as JSON text. */
+  /** A `VisitRecord` as JSON text. */
   recordJson: string
-  /** The rows of the on-site inquiry, as JSON text. */
+  /** A list of `Inquiry` records as JSON text. */
   onSiteInquiryJson: string
   /** Oldest first. */
   rejectInfo: ReturnRecord[]
@@ -108,13 +108,13 @@ export type FinanceResource = ResourceItem &
   Fields<{
     /** Only on files that were made without a network and are still on the phone. */
     createTimeStamp: string
-    /** Some stored files spell their name so. */
+    /** The name of some stored files, in place of `filename`. */
     fileName: string
-    /** The still of a video. */
+    /** The address of a video's still picture. */
     snapUrl: string
-    /** The report or record that a photo belongs to. */
+    /** The id of the repayment report or negotiation record that a photo belongs to. */
     GoodsDetailId: string
-    /** A flag of the recording's row that the servers get back. */
+    /** Set to false on every recording in a list: the servers are used to getting it. */
     playStatus: boolean
   }>
 

@@ -18,7 +18,7 @@ type Repayment = Fields<{
 export type PaymentReport = Repayment &
   Fields<{
     id: string
-    /** The `id` of a saved report, as it is sent back. */
+    /** The `id` of a report that was saved before, when it is posted again. */
     returnedId: string
     ifSubmit: boolean
     appCode: string

@@ -16,7 +16,7 @@ export type SecondVisitInfo = Fields<{
 }>
 
 interface SecondVisitAnswer {
-  /** Of the open record, where there is one. */
+  /** The id of the open record; absent when there is none. */
   id?: string
   workOrderId: string
   /** 0 saves, 1 hands in. */

@@ -1,4 +1,4 @@
-// What a visitor records, and how it goes to the servers. The spellings are theirs.
+// What a visitor records, and how it goes to the servers, in their spelling.
 import { $api } from '@/shell/http'
 import type { FeePart } from './fees'
 import type { Fields, FinanceResource } from './orders'
@@ -42,9 +42,9 @@ export type AddressAnswers = Fields<{
   CustomerContactInfo: string
   LinkmanIsContact: number
   LinkmanContactInfo: string
-  /** "是" or "否": the letter was delivered. */
+  /** "是" or "否": whether the letter was delivered. */
   LINIsWhere: string
-  /** To whom, or why not. */
+  /** To whom the letter was delivered, or why it was not. */
   LLN: string
   GateColor: string
   Renovation: string
@@ -134,14 +134,14 @@ export type VisitRecord = AddressAnswers &
 export type RecordRequest = {
   orderType: string
   workOrderId: string
-  /** Hands the result in. */
+  /** True hands the result in, false only saves it. */
   ifPass: boolean
   /** Corrects a result that has been handed in. */
   ifModify?: boolean
-  /** Nothing: the record stays as it is. */
+  /** Null leaves the stored record unchanged. */
   recordInfo: VisitRecord | null
   feeInfo: FeePart | null
-  /** A file that is left out is deleted. */
+  /** All files of the visit: the servers delete those that are left out. */
   resourceList: FinanceResource[]
 } & Fields<{ customerId: string; appCode: string; subjectCode: string; tripMode: number; workStatus: number }>
 

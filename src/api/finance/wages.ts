@@ -9,7 +9,7 @@ export type Salary = Figures<
   'feeAmount' | 'orderCount' | 'addressFee' | 'oilFeeAmount' | Expense | 'returnedNum' | 'commissionAmount'
 >
 
-/** `type`: 0 this month, 1 the last. */
+/** `type`: 0 this month, 1 last month. */
 export const getSalary = (type: number) => $api.get<Salary | null>('FinanceCommon/getMySalaryInfo', { type })
 
 export type SettlementFees = Figures<
@@ -27,7 +27,7 @@ export type Settlement = SettlementFees &
   Fields<{
     customerBriefName: string
     subjectName: string
-    /** How the order falls into the month, in words. */
+    /** In words: whether the order was completed in the month, its case went back to the client in it, or both. */
     typeTag: string
     appCode: string
     borrowerName: string
@@ -42,7 +42,7 @@ export type Settlement = SettlementFees &
     address: string
   }>
 
-/** Nothing when the reply says nothing of a list; an empty one comes as null. */
+/** The servers send null for an empty list. A reply without `data` gives undefined: nothing is known then. */
 export async function getSettlements(type: string | undefined, settlementType: number) {
   const reply = await $api.post<Fields<{ data: Settlement[] }> | null>('FinanceCommon/getMySalaryDetail', {
     type,

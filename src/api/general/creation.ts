@@ -10,14 +10,14 @@ type Served = 'institutionCode' | 'institutionName' | 'teamCode' | 'teamName'
 
 /** A general order as it is filled in. */
 export interface OrderDraft extends RegionFields, Pick<GeneralOrder, Entered | Served> {
-  /** Only of one that was saved before. */
+  /** Only on an order that was saved before. */
   id?: string
   orderType?: string
   serviceSubject: Partial<Record<keyof Subject, string | null>>[]
 }
 
 export interface NewOrder extends OrderDraft {
-  /** 1: its taker gets it at once. */
+  /** 1: the order goes at once to the person in `operatingInfo`, 0: it waits to be dispatched. */
   distributeType: 0 | 1
   resourcesList: ResourceItem[]
   ruleTypeCode: string | null

@@ -53,7 +53,7 @@ export interface DescribedField {
   componentType: string
   ifRequired?: boolean | null
   ifUpdate?: boolean | null
-  /** Goes back as it came. */
+  /** The field's settings as JSON text; posted back unchanged. */
   fieldPropertyJson?: string | null
   fieldProperty?: FieldProperty | null
 }
@@ -91,7 +91,7 @@ interface StoredFee extends RuleAnswer {
   feeInfo?: {
     id: string
     applyFee?: number | null
-    /** What was granted. */
+    /** The amount that was granted. */
     feeValue?: number | null
     lastAuditPersonName?: string | null
     applyWorkStatus?: number | null
@@ -114,7 +114,7 @@ export const getRuleItems = async (workOrderId: string) =>
 export const getStoredFee = (workOrderId: string, feeItemId: string, feeId: string) =>
   $api.post<StoredFee | null>('FeeRule/GetFeeByFeeItemRule', { workOrderId, feeItemId, feeId })
 
-/** The same action as for a stored application, with capitals. */
+/** Posts to the same path as `getStoredFee`, but spells the keys with capitals. */
 export const computeFee = ({ workOrderId, feeItemId, payeeCode }: RuledApplication) =>
   $api.post<ComputedFee | null>('FeeRule/GetFeeByFeeItemRule', {
     WorkOrderId: workOrderId,

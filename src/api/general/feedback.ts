@@ -4,7 +4,7 @@ import type { ResourceItem } from '../resource'
 import type { GeneralOrder } from './orders'
 
 export interface FeedbackType {
-  /** Under which the dictionary keeps its reasons. */
+  /** The dictionary code under which the reasons for this type stand. */
   code?: string | null
   tag?: number | null
   name?: string | null
@@ -24,7 +24,7 @@ export interface Report extends RegionFields {
   installConditionDate: string | null
 }
 
-/** A report as the servers spell it, beside what the order has said so far. */
+/** A report in the servers' spelling, together with the order's former time and place. */
 export const feedbackRequest = (
   { id, ordertype }: { id: string; ordertype?: string },
   order: Partial<GeneralOrder>,

@@ -1,4 +1,4 @@
-// Giving an order, or its step, into other hands.
+// Handing an order, or its current step, to somebody else.
 import { $api } from '@/shell/http'
 import type { Person } from '../people'
 
@@ -18,7 +18,7 @@ export const findUsers = async (strName: string) =>
 export interface Assignment {
   targetEntityId: string
   workflowItemCode: string
-  /** The servers' spelling. */
+  /** The `id` of the `StepActor` who gives the step up. ("orign" is the servers' spelling.) */
   orignActorId: string
   reason: string
   agentLoginName: string | null
@@ -26,6 +26,6 @@ export interface Assignment {
   agentUserId: string
 }
 
-/** Answers whether it was done. */
+/** The answer says whether the step was handed over. */
 export const assignActor = (assignment: Assignment) =>
   $api.post<unknown>('WorkflowRuntime/AssignActor', assignment)

@@ -19,9 +19,9 @@ export interface MapQuery extends MapFilters {
   /** A `MapMode`. */
   searchType: number
   zoomLevel: number
-  /** Of what was tapped last, for the phone's list. */
+  /** The title for the phone's list: the order or area that was tapped last. */
   title: string | null
-  /** The map was opened from the phone's main screen. */
+  /** 1: the map was opened from the phone's main screen. */
   pageFrom?: 1
 }
 

@@ -64,7 +64,7 @@ export interface AcceptRequest {
 
 export interface SubjectResult extends ServiceSubject {
   ruleName: string | null
-  /** The rule that was followed, with its files. */
+  /** The attachment rule that applied, each of its items with its files; null when none applied. */
   attachmentConfig: { remark?: string | null; actionLists: AttachmentItem[] } | null
 }
 

@@ -56,7 +56,7 @@ interface RoadsideAcceptance extends SignPlace {
   orderType?: Text
   appCode?: Text
   userId: string
-  /** The name that people read. */
+  /** The display name. */
   userName: string
   loginName: string
   rescuerName: string

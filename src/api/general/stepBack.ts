@@ -1,6 +1,6 @@
 import { $api } from '@/shell/http'
 
-/** Why an order is to go back. */
+/** An order that goes back a step, and why. */
 interface StepBack {
   remark: string
   workOrderId: string
@@ -9,7 +9,7 @@ interface StepBack {
   workStatus?: number | string | null
 }
 
-/** Takes back an acceptance, or a trip. */
+/** Takes back an acceptance; without `appCode` only the trip that was begun. */
 export const cancelOrder = (request: StepBack) => $api.post<unknown>('GeneralOrderForm/CancelOrder', request)
 
 export const cancelToPreStep = (request: StepBack) =>

@@ -3,14 +3,15 @@ import type { RegionFields } from '../districts'
 import type { DynamicFormData } from '../forms'
 import type { ResourceItem } from '../resource'
 
+/** The `signType` of a set-off, and of an arrival within or beyond the allowed distance. */
 export const SignType = { setOff: 0, within: 1, beyond: 2 } as const
 
-/** Where the customer is met, as the one who arrives may correct it. */
+/** The address of the appointment, which a fitter may correct when he arrives. */
 export interface AppointedAddress extends RegionFields {
   installAddress?: string | null
 }
 
-/** A set-off or an arrival. As far as it is filled, it is also the question for the way there. */
+/** A set-off or an arrival. `getNavigation` takes it too, filled as far as it is known. */
 export interface SignIn {
   workOrderId?: string
   orderType?: string

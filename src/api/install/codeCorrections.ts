@@ -9,7 +9,7 @@ export interface Remarks {
   newRemark?: string | null
 }
 
-/** A piece as it was recorded, with what is to be different. */
+/** A piece as it was recorded; the `new…` fields hold what is to be different. */
 export interface CorrectedPiece extends CodeFindings {
   id?: string | null
   workGoodsId?: string | null
@@ -21,10 +21,10 @@ export interface CorrectedPiece extends CodeFindings {
   oldMaterialNo?: string | null
   brandCode?: string | null
   brandName?: string | null
-  /** Of an overhaul: the plan's code, "-", and the code of what it does. */
+  /** Only on an overhaul. The part behind the dash, as in "JX010100-F01", tells what the plan does. */
   fixPlanCode?: string | null
   fixPlanFunCode?: string | null
-  /** Where the piece came from. */
+  /** Begins with "WH" when the piece came from one of our warehouses. */
   warehouseId?: string | null
   locationId?: string | null
   locationName?: string | null
@@ -50,7 +50,7 @@ const applicant = () => ({ applyCode: session.get('userName'), applyName: sessio
 const controllerOf = (orderType: string) =>
   orderType === config.ORDERTYPECODE_INSTALL ? 'InstallOrder' : 'OverhaulOrder'
 
-/** (The servers' spelling.) */
+/** "Corrrect" is the servers' spelling. */
 export const getGoodsCodeInfo = ({ id, orderType }: WorkOrderInfo) =>
   $api.get<GoodsCodeInfo | null>(`${controllerOf(orderType)}/GetDetailsByCorrrect`, { workOrderId: id })
 

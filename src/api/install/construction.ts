@@ -3,10 +3,10 @@ import type { OrderRecord, ServiceInfo, WorkOrderInfo } from './orderRecord'
 
 interface Writer {
   save: string
-  /** Without a path of its own a result is handed in where drafts are saved, with a flag. */
+  /** Where results are handed in. Without this path they go to `save`, with `ifSubmit` set. */
   submit?: string
   fee?: string
-  /** The fee is worked out from order, team and goods alone. */
+  /** The fee request takes only the order's head, its team and its goods, not the whole record. */
   feeBySections?: boolean
 }
 
@@ -38,13 +38,16 @@ const writers: Record<string, Writer | undefined> = {
 const writerOf = ({ workOrderInfo }: OrderRecord) => writers[workOrderInfo.orderType] ?? partners
 
 interface RecordOptions {
-  /** Hands the result in. */
+  /** True hands the result in, false saves a draft. */
   submits: boolean
-  /** Overwrites what was changed elsewhere. */
+  /** Overwrites what somebody else has changed since the order was loaded. */
   skipCheck: boolean
 }
 
-/** Saves the result of an order. Most answer with the stored order, or with nothing but that it was `edited`. */
+/**
+ * Saves a result or hands it in. The reply is the stored order for most types. With `edited` set, nothing was saved:
+ * somebody else has changed the order since it was loaded.
+ */
 export function recordResult(order: OrderRecord, { submits, skipCheck }: RecordOptions) {
   const { save, submit } = writerOf(order)
   // A stored record may still carry the flags of an earlier request.
@@ -56,7 +59,7 @@ export function recordResult(order: OrderRecord, { submits, skipCheck }: RecordO
   })
 }
 
-/** Fixes what the customer has to pay. */
+/** Has the servers work out what the customer has to pay. */
 export function addFeeInfo(order: OrderRecord) {
   const { workOrderInfo, workServiceInfo, workGoodsInfo } = order
   const { fee = '', feeBySections } = writerOf(order)
@@ -66,11 +69,11 @@ export function addFeeInfo(order: OrderRecord) {
   )
 }
 
-/** The first token by which the servers tell a repeated submit; later ones come with their replies. */
+/** The first token by which the servers recognise a repeated submit. Their replies bring the later ones. */
 export const getSubmitToken = (workOrderId: string) =>
   $api.get<{ data?: string | null } | null>('Common/TimeStamp', { workOrderId })
 
-/** Tells where the work was done. */
+/** Tells the servers where the work was done. */
 export const savePosition = (
   { serviceCode, serviceName }: ServiceInfo,
   { id, appCode }: WorkOrderInfo,
@@ -89,10 +92,10 @@ export const savePosition = (
 export const getPlateColours = async () =>
   (await $api.get<{ code: string; name: string }[] | null>('Order/PlateColors')) ?? []
 
-/** (The servers' spelling.) */
+/** "Satatus" is the servers' spelling. */
 export const isAutoSaveOn = async () => (await $api.get<unknown>('InstallOrder/GetAutosaveSatatus')) === true
 
-/** Tells a client that its order is being worked on; nobody waits for it. */
+/** Tells a client that its order is being worked on. Nobody waits for the answer. */
 export const signalArrival = ({ appCode, customerId }: WorkOrderInfo) =>
   void $api.get('Common/Arrive', { appCode, customerId }).catch(() => undefined)
 

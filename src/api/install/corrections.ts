@@ -26,14 +26,14 @@ export const saveService = (service: ServiceInfo) => $api.post<unknown>('OrderCo
 export const saveCheckResults = (order: OrderRecord) =>
   $api.post<unknown>('OrderCorrect/SaveCheckOrderByCorrect', order)
 
-/** (The servers' spelling.) */
+/** "Resouce" is the servers' spelling. */
 export const getOrderFiles = (workOrderId: string) =>
   $api.get<OrderFiles | null>('OrderCorrect/GetResouceInfoByCorrect', { workOrderId })
 
 export const saveOrderFiles = (files: OrderFiles) =>
   $api.post<unknown>('OrderCorrect/SaveResourceByCorrect', files)
 
-/** The VIN on a photo, as far as the server can read it. */
+/** The VIN on a photo, as far as the servers can read it. */
 export const readVin = async (photo: ResourceItem, vinNumber?: string | null) =>
   (
     await $api.get<{ vinNumber?: string | null } | null>('InstallOrder/GetImgVinByUrl', {
@@ -42,7 +42,7 @@ export const readVin = async (photo: ResourceItem, vinNumber?: string | null) =>
     })
   )?.vinNumber
 
-/** The clients who want to know whether the device was fitted to the right car. */
+/** The ids of the clients who want to know whether a device was fitted to the right car. */
 export const getVinClients = async () =>
   (await $api.get<{ vinCustomerIds?: string[] | null } | null>('InstallOrder/GetVinCheckCustomer'))
     ?.vinCustomerIds ?? []

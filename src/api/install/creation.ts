@@ -4,12 +4,13 @@ import type { RegionFields } from '../districts'
 import type { Brand } from './devices'
 import type { CarInfo, GoodsLine } from './orderRecord'
 
-/** The form of a new order. The servers take it whole, with what only the screens need. */
+/** The form of a new order. It is posted whole, with the fields that only the screens need. */
 export interface AddOrderInfo {
   /** The subjects were confirmed on their screen. */
   goodsMark: boolean | null
-  /** Fixed by the user's role. */
+  /** The user's role fixes the customer. */
   lockCust: boolean | null
+  /** The user's role fixes the store: he can choose only that one or its branches. */
   lockStore: boolean | null
   /** A store has offered several settlement units. */
   settleMark?: boolean | null
@@ -23,10 +24,10 @@ export interface AddOrderInfo {
   workOrderInfo: NewOrderHead
   workCarInfo: CarInfo
   workServiceInfo: { privoder: number | null; serviceType: number | null }
-  /** Nothing for a car without insurance. */
+  /** Null when the order has no insurance. */
   workCreditInfo: CreditInfo | null
   workFeeInfo: { payType?: number | null; payTypeName?: string | null }
-  /** Why the order is not settled as its unit settles. */
+  /** Why the order is settled in another way than its settlement unit usually settles. */
   remarkInfo: { type?: number | null; remark?: string | null }
   workGoodsInfo: Subject[]
   custColumnInfo: { typeCode: string; typeName: string; value: string }[]
@@ -38,9 +39,9 @@ export interface NewOrderHead extends CustomerFields, RegionFields {
   appCode: string | null
   orderType: string
   orderTypeName: string
-  /** 1: the unit buys goods of the mall; any other: products of a cooperation. */
+  /** 1: the settlement unit buys goods of the mall; any other: products of a cooperation. */
   custCoopType: number | null
-  /** How the unit settles. */
+  /** How the settlement unit usually settles. */
   balanceTypeName: string | null
   sourceType: number | null
   installTime: string | null
@@ -162,7 +163,7 @@ export const getCoopProducts = (custSettleId?: string | null) =>
     coopProductName: '',
   })
 
-/** As `getBrands`, in the spelling of a new order. */
+/** The same as `getBrands` in devices.ts, which spells `CustSettleId` with a capital. */
 export const getProductBrands = (custSettleId: string, coopProductId: string) =>
   $api.post<Brand[] | null>('ProductCooperation/GetBrandNameByModel', { custSettleId, coopProductId })
 

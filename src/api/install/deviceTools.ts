@@ -1,18 +1,18 @@
 import { $api } from '@/shell/http'
 import { session } from '@/shell/session'
 
-/** What a device is asked for. */
+/** What a device is asked for: 0 its position, 1 its track. */
 export type ToolKind = 0 | 1
 
 interface PastQuestion {
   sendMessage: string
-  /** Markup. */
+  /** HTML. */
   replyMessage: string
   mapUrl?: string | null
 }
 
 interface DeviceReply {
-  /** Markup. */
+  /** HTML. */
   replyContent: string
   replyMapURL?: string | null
 }
@@ -23,7 +23,7 @@ export const getQuestions = (type: ToolKind) =>
 export const askDevice = (replyType: ToolKind, txtContent: string) =>
   $api.post<DeviceReply | null>('AppManagement/DeviceMessageReply', { replyType, txtContent })
 
-/** Moves a device of nobody's yet to the device platform, under the company's own store. */
+/** Moves a device that has no customer yet to the device platform, under the company's own store. */
 export const initialiseDevice = (deviceNumber: string) =>
   $api.post<unknown>(`${config.CIRROWAVEMS}v1/changeplatform/turnplatfrom`, {
     customerId: config.DEVICEINITALIZATION_CUSTOMERID,

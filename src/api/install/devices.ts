@@ -9,23 +9,24 @@ import type { WorkOrderInfo } from './orderRecord'
 export interface CodeFindings {
   /** The device may be moved to the device platform. */
   isTurnPlatform?: boolean
-  /** On a SIM card: the number that the server knows for the group's device. */
+  /** On a SIM card: the card number that the servers know for the device of the same group. */
   newSimMaterialNo?: string | null
 }
 
-/** What the forms work out for a piece; it travels with the order's record. */
+/** What the forms work out for a piece. It is kept in the order's record and posted with it. */
 export interface DeviceWork extends CodeFindings, CutTestState {
   codeQueryModel?: CodeQuery
   /** The materials that may stand in for the planned one. */
   replaceIds?: string[]
   replaceNames?: string | null
   installTypeList?: InstallLocation[]
-  /** Its attachments, apart: those to look things up in, and the others. */
+  /** The piece's reference files. */
   referenceImg?: ResourceItem[]
+  /** The piece's other files. */
   resourceInfo?: ResourceItem[]
 }
 
-/** Nobody has entered these: a change of them is no unsaved work. */
+/** The fields that the forms fill by themselves: a change of them is no unsaved work. */
 export const deviceWorkFields: (keyof DeviceWork)[] = [
   'isTurnPlatform',
   'newSimMaterialNo',
@@ -47,7 +48,7 @@ export interface InstallLocation {
   text?: string
 }
 
-/** The install form spells the client's key with a capital, the other screens don't. */
+/** The install form spells `CustomerId` with a capital, the other screens don't. */
 export async function getInstallLocations(
   client: { customerId?: string | null } | { CustomerId?: string | null },
   materialTypeCodes: (string | null | undefined)[],
@@ -57,14 +58,14 @@ export async function getInstallLocations(
   return (found ?? []).map((location) => ({ ...location, text: location.locationName }))
 }
 
-/** The materials that a client accepts in place of one. */
+/** The materials that a client accepts in place of the one with the id `MaterialId`. */
 export interface Substitutes {
   MaterialId?: string | null
   ReplaceIds?: string[] | null
   ReplaceNames?: string | null
 }
 
-/** Nothing when the mall can't tell. */
+/** Undefined when the mall's reply is empty or reports an error. */
 export async function getSubstitutes(
   CustId: string | undefined | null,
   MaterielIds: (string | null | undefined)[],
@@ -126,7 +127,7 @@ export const mayTurnPlatform = async (order: WorkOrderInfo, device: PlatformDevi
     )
   )?.data
 
-/** (The service's spelling.) */
+/** "turnplatfrom" is the service's spelling. */
 export const turnPlatform = (order: WorkOrderInfo, device: PlatformDevice) =>
   $api.post<unknown>(platform('turnplatfrom'), {
     ...platformBody(order, device),
@@ -140,7 +141,7 @@ interface Equipment {
   simNo?: string | null
 }
 
-/** Tells a client's own system which device and card go into the car; nobody waits for it. */
+/** Tells a client's own system which device and card go into the car. Nobody waits for the answer. */
 export const reportEquipment = ({ id, appCode, customerId }: WorkOrderInfo, equipment: Equipment) =>
   void $api
     .post(`${config.CUSTOMERINTERFACE}tabe/new-equipments`, {

@@ -16,14 +16,14 @@ export type OilElectricStatus = (typeof OilElectricStatus)[keyof typeof OilElect
 
 /** The test as it stands on a device's row. */
 export interface CutTestState {
-  /** The device takes the test. */
+  /** The test is offered for this device, and required. */
   cutOilE?: boolean
   oilElectricStatus?: OilElectricStatus
-  /** The key of the hint under the test. */
+  /** "/", "loading" or the servers' remark: decides which hint is shown under the test. */
   oilElectricTips?: string | null
-  /** The server lets the device off. */
+  /** The servers have excused the device from the test. */
   skipTest?: boolean
-  /** What is left of the wait for the device's answer. */
+  /** The seconds that are left to wait for the device's answer. */
   second?: number
 }
 

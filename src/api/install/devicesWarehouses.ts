@@ -20,5 +20,5 @@ async function askForTeam<Data>(action: string, { workOrderInfo, workServiceInfo
 
 export const getDefaultWarehouse = (order: OrderRecord) => askForTeam<Warehouse>('GetDefaultWareHouse', order)
 
-/** Nothing when the service has refused. */
+/** Undefined when the warehouse service gives no list. */
 export const getWarehouses = (order: OrderRecord) => askForTeam<Warehouse[]>('GetWareHouse', order)

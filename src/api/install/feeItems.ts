@@ -14,7 +14,7 @@ export interface FeeItem {
   workFeeDetail?: { saleName?: string | null; goodsPrice?: number | null }[] | null
 }
 
-/** An answer without what was asked for has failed: it must not pass for a payment. */
+/** Fails when the text is missing from an answer: an empty answer must not pass for a payment. */
 function required(text?: string | null): string {
   if (text) return text
   throw new ApiFailure('The answer is empty', { status: 200, headers: new Headers(), data: null })
@@ -35,7 +35,7 @@ export const findPayment = ({ outTradeNo, transactionId, platformType }: FeeItem
     payPlatform: String(platformType),
   })
 
-/** The trade number for the next attempt; nothing when the last one has succeeded. */
+/** The trade number for the next attempt to pay; undefined when the item turns out to be paid. */
 export const renewTradeNumber = async ({ id }: FeeItem): Promise<string | undefined> => {
   const answer = await $api.get<'PaySuccessful' | { outTradeNo?: string | null } | null>(
     'Order/ResetOutTradeNo',
@@ -46,7 +46,6 @@ export const renewTradeNumber = async ({ id }: FeeItem): Promise<string | undefi
   return answer === 'PaySuccessful' ? undefined : required(answer?.outTradeNo)
 }
 
-/** The link by which the customer pays an item. */
 export const getPayLink = async (
   item: FeeItem,
   text?: string | null,

@@ -7,7 +7,7 @@ import type { OrderRecord } from './orderRecord'
 
 type Reader = (id: string) => Promise<OrderRecord | null>
 
-/** A record without its head is no order. */
+/** A record without `workOrderInfo` counts as no order. */
 const usable = (record: OrderRecord | null) => (record?.workOrderInfo ? record : null)
 
 const byOrderId =
@@ -20,7 +20,7 @@ const byId =
   (id) =>
     $api.get<OrderRecord | null>(path, { id }).then(usable)
 
-/** An order as far as it is the same for all types. */
+/** The part of an order that is the same for all types. */
 export const getOrderById = byId('Order/GetOrderById')
 
 const partnerOrder = byId('MultipleOrder/GetMultipleOrderById')
@@ -39,13 +39,13 @@ const readers: Record<string, Reader | undefined> = {
   [config.ORDERTYPECODE_NONSELFREPLACEMENT]: partnerOrder,
 }
 
-/** The order as its own business reads it; nothing for a type that has no reader. */
+/** The whole order, read from the path of its type; null for a type that has none. */
 export const readOrder = preloadable(
   async (orderType: string, id: string): Promise<OrderRecord | null> =>
     (await readers[orderType]?.(id)) ?? null,
 )
 
-/** The order is asked for after its state has answered. */
+/** In the same sequence as the detail: the order is requested only when its status has come. */
 export async function preloadDetail({ id, query }: Opening) {
   const status = getOrderStatus.ahead(id)
   void getFeedback.ahead(id)

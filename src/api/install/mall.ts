@@ -19,7 +19,7 @@ export const findGoods = ({ settleId, ...types }: GoodsQuery) =>
     Paging: { PageIndex: 1, PageSize: 100, NoCount: true },
   })
 
-/** The link that the customer was given to pay an order by no longer works. */
+/** Closes the link by which the customer was to pay the order whose id is `uniqueValue`. */
 export const closePaymentLink = (uniqueValue: string) =>
   $api.post<unknown>(
     `${config.MALLCENTER_BASEURL}OutInterface/ClosePaymentLink`,

@@ -4,8 +4,8 @@ import type { CodeFindings, DeviceWork } from './devices'
 import type { OverhaulWork, PaidGoods } from './overhaul'
 
 /**
- * An order of the install family, as its readers return it and its writers take it back whole: edited in place,
- * unknown fields survive. Only what an order can't be without is promised.
+ * An order of the install family. Screens edit the record in place and post it back whole, so that unknown fields
+ * survive. Only the fields that every order has are required here.
  */
 export interface OrderRecord {
   workOrderInfo: WorkOrderInfo
@@ -30,15 +30,15 @@ export interface OrderRecord {
   signType?: number | null
   auditType?: number | null
   operatingInfo?: OperatingInfo | null
-  /** What was found on a used car. */
+  /** What an inspection has found on a used car. */
   checkOrderResultList?: CheckResult[] | null
-  /** Stays on an install order from its first submit on. */
+  /** Set by the first submit of an install order, and kept from then on. */
   IsQnOrDsc?: 1
-  /** Asked of a save: hand the result in, too. */
+  /** In a save's request: also hand the result in. */
   ifSubmit?: boolean
-  /** Asked of a save: overwrite what was changed elsewhere. */
+  /** In a save's request: overwrite what somebody else has changed. */
   skipCheck?: boolean
-  /** Answered by a save: the record was changed elsewhere since it was loaded. */
+  /** In a save's reply: somebody else has changed the record since it was loaded. */
   edited?: boolean
 }
 
@@ -47,7 +47,7 @@ export interface WorkOrderInfo extends RegionFields {
   orderType: string
   appCode?: string | null
   workStatus?: number | null
-  /** 0: not closed. */
+  /** Other than 0: the order is closed. */
   deleted?: number | null
   /** Other than 0: pushed by the client. */
   sourceType?: number | null
@@ -69,6 +69,7 @@ export interface WorkOrderInfo extends RegionFields {
   remark?: string | null
   warehouseId?: string | null
   warehouseName?: string | null
+  /** True hides the install form's field for the warehouse. */
   hideWare?: boolean
   linkMan?: string | null
   linkTel?: string | null
@@ -89,8 +90,9 @@ export interface ServiceInfo {
   isSelfService?: number | null
   serviceId?: string | null
   serviceName?: string | null
-  /** The account of who does the work. */
+  /** The login name of the person who does the work. */
   serviceCode?: string | null
+  /** The `serviceCode` with which the record was loaded. */
   preSrviceCode?: string | null
   /** 1: the service concerns a car. */
   carServiceRelation?: number | null
@@ -100,9 +102,11 @@ export interface ServiceInfo {
 export interface CarInfo {
   userName?: string | null
   userTel?: string | null
-  /** The VIN that the order names, the one found on the car, and the one that needs no comparison. */
+  /** The VIN that the order names. */
   vinNumber?: string | null
+  /** The VIN that was found on the car. */
   actualVinNumber?: string | null
+  /** When this is set, the VIN on the car is not compared with the order's. */
   verifyVinNumber?: string | null
   plateNumber?: string | null
   plateColor?: string | null
@@ -178,12 +182,13 @@ export interface GoodsLine {
   goodsAmount?: number | null
   goodsPriceId?: string | null
   goodsPrice?: number | null
-  /** 1: the client has applied to return the goods, which came with this order of the mall. */
+  /** 1: the client has applied to return the goods. */
   orderTypeHis?: number | null
+  /** The order of the mall with which the goods came. */
   mallOrderIdHis?: string | null
 }
 
-/** One piece of a goods: a device, its SIM card, an accessory. Pieces of one group belong together. */
+/** One piece of a goods: a device, its SIM card, an accessory. Pieces with the same `groupCode` belong together. */
 export interface GoodsRow extends DeviceWork, OverhaulWork {
   id?: string | null
   workGoodsId?: string | null
@@ -194,7 +199,7 @@ export interface GoodsRow extends DeviceWork, OverhaulWork {
   materialType?: unknown
   materialPrice?: unknown
   materialUnit?: unknown
-  /** The piece that was really taken, and from where. */
+  /** The piece that was really taken: its material, its code and the warehouse that it came from. */
   actualMaterialId?: string | null
   actualMaterialName?: string | null
   materialNo?: string | null
@@ -214,11 +219,11 @@ export interface GoodsRow extends DeviceWork, OverhaulWork {
   workResourceInfo?: ResourceItem[] | null
   fixDetailInfo?: FixDetail | null
   workFixGoodsDetail?: NewPiece | null
-  /** Its reference files, as a removal and an overhaul set them apart. */
+  /** The piece's reference files, which removal and overhaul take out of `workResourceInfo`. */
   attachmentReferrence?: ResourceItem[] | null
-  /** A flag of the removal that the servers are used to. */
+  /** Sent as false with every removal: the servers are used to getting it. */
   showFailReason?: boolean | null
-  /** Turned over each time an inspection's change of team empties the row. */
+  /** Changes its value each time a change of team clears the row's code during an inspection. */
   clearFlag?: boolean | null
 }
 
@@ -228,7 +233,7 @@ export interface NewPiece extends CodeFindings {
   newMaterialId?: string | null
   newMaterialName?: string | null
   newMaterialNo?: string | null
-  /** The number once more. */
+  /** A copy of `newMaterialNo`. */
   materialNoTemp?: string | null
   newMaterialTypeCode?: string | null
   newActualMaterialId?: string | null
@@ -244,7 +249,7 @@ export interface FixDetail extends NewPiece {
   fixPlanId?: string | null
   fixPlanCode?: string | null
   fixPlanName?: string | null
-  /** What stands behind the dash of the plan's code. */
+  /** The part of `fixPlanCode` behind the dash: what the plan does. */
   fixPlanFunCode?: string | null
   fixDescParentCode?: string | null
   fixDescId?: string | null
@@ -284,7 +289,7 @@ export interface CheckResult {
   checkTypeCode?: string | null
   checkTypeDesc?: string | null
   resultResouceInfo?: ResourceItem[] | null
-  /** JSON text on its way, a record while it is edited. */
+  /** JSON text in requests and replies, a record while it is edited. */
   checkDetailJson?: string | CheckDetail | null
 }
 
@@ -294,7 +299,7 @@ export interface CheckDetail {
   orderType?: string | null
   checkTypeCode?: string | null
   checkTypeDesc?: string | null
-  /** "1" sound, "2" not, "3" not inspected. */
+  /** "1" sound, "2" faulty, "3" not inspected. */
   exceptionCode?: string | null
   exceptionDesc?: string | null
   parts?: (number | string)[] | null

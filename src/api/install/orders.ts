@@ -5,7 +5,7 @@ export { getOrderById, readOrder } from './firstRequests'
 
 export const updateOrder = (order: OrderRecord) => $api.post<unknown>('InstallOrder/UpdateOrder', order)
 
-/** Who gets the order, and what was completed or changed with it. */
+/** Who gets the order, with the parts of it that the form completes or changes. */
 export type DispatchRequest = Pick<
   OrderRecord,
   'workOrderInfo' | 'workCarInfo' | 'workServiceInfo' | 'operatingInfo'

@@ -12,7 +12,7 @@ export interface Part {
 /** One piece of a part that was used. */
 export type UsedPart = Part & { workFixPartsId?: string | null }
 
-/** What the customer buys for a replacement, as the mall offers it… */
+/** Goods that the customer can buy for a replacement, as the mall offers them. */
 export interface PaidOffer {
   SaleName?: string | null
   GoodsId?: string | null
@@ -22,9 +22,9 @@ export interface PaidOffer {
   GoodsType?: number | string | null
 }
 
-/** …and as the order keeps it. */
+/** Goods that the customer buys for a replacement, as the order keeps them. */
 export interface PaidGoods {
-  /** Links it to the pieces that it pays for. */
+  /** The new pieces that the goods pay for carry it as their `workFixGoodsId`. */
   id?: string | null
   fixType?: number | null
   saleName?: string | null
@@ -45,7 +45,7 @@ export interface OverhaulWork {
   workFixPartsRelation?: UsedPart[] | null
   otherGoodsInfos?: RepairItem[] | null
   fixGoodsInfo?: PaidGoods | null
-  /** The form works out the rest. */
+  /** This field and those below are worked out by the form. */
   fixTypeList?: FixPlan[]
   fixDetailParts?: string
   isEscrow?: boolean
@@ -79,7 +79,7 @@ export const getPaidPieces = (CustomerId: Id, GoodsPriceId: Id) =>
     GoodsPriceId,
   })
 
-/** The materials that a client accepts for one. */
+/** The ids of the materials that a client accepts in place of another one. */
 export const getSubstituteIds = async (CustId: Id, MaterielId: Id) =>
   (
     await askMall<{ MaterielIds?: string[] | null }>('OutInterface/GetReplaceMaterielByQuery', {

@@ -1,6 +1,6 @@
 import { $api } from '@/shell/http'
 
-/** Devices that come off a car: whether they may, and where they go. */
+/** Requests about devices that are removed from a car: whether they may be, and which warehouse they go to. */
 
 interface Envelope<Data> {
   HasErrors?: boolean
@@ -34,7 +34,7 @@ export const getIssuingWarehouses = (OrderIds: (string | null | undefined)[]) =>
 export const checkOldMaterial = async (numbers: DeviceNumbers) =>
   !!(await askWarehouses<boolean>('CheckOldMaterialExist', numbers)).Data
 
-/** Whether the fleet service can do without these devices, and if not, why. */
+/** `Data` tells whether the fleet service can do without these devices; if not, `AllMessages` says why. */
 export const checkFleet = async (Data: DeviceNumbers) =>
   (await $api.post<Envelope<boolean> | null>(
     `${config.PUBLICCAR_BASEURL}AppInterface/UsableCarCheck`,

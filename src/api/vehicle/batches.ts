@@ -14,7 +14,6 @@ export interface OwnOrderQuery {
   orderType?: string
 }
 
-/** A page of the user's own orders. */
 export async function getCurrentUserOrders(query: OwnOrderQuery, pageIndex: number, text: string) {
   const reply = await $api.post<Sparse<{ data: OwnOrder[] }> | null>('VehicleOrder/GetCurrentUserOrder', {
     ...query,
@@ -24,6 +23,6 @@ export async function getCurrentUserOrders(query: OwnOrderQuery, pageIndex: numb
   return reply?.data ?? []
 }
 
-/** Refuses orders that can't be moved together; else gives those who can agree to it for all. */
+/** The people who can agree to a new date for all these orders. Refused when the orders can't be moved together. */
 export const checkBatchRescheduling = async (workOrderIds: string[]) =>
   (await $api.post<string[] | null>('VehicleOrder/CheckBatchRescheduling', { workOrderIds })) ?? []

@@ -2,7 +2,7 @@ import { $api } from '@/shell/http'
 import type { ResourceItem } from '../resource'
 import type { Documents, Parcel, Place, Sparse } from './orders'
 
-/** A document that the policy of a place asks for; it goes back whole. */
+/** A document that the policy of a place asks for; it is posted back whole. */
 export type PolicyFile = Sparse<{ fileName: string }>
 
 /** `usePolicy`: 1 when a policy lists the documents, 0 when none applies. */
@@ -33,7 +33,7 @@ export type ReturnEntries = Pick<Documents, 'actualReturnMethod' | 'returnTime'>
   actualReturnDetail: Parcel
 }
 
-/** Of one order, or of a list of them. */
+/** Records that the documents of one order, or of several, were given back. */
 export const fileReturn = (
   workOrderId: string | string[],
   entries: ReturnEntries,

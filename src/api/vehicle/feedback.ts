@@ -6,7 +6,7 @@ import type { Place, Sparse } from './orders'
 /** The `appointStatus` of what this app reports. */
 export const FeedbackKind = { reschedule: 1, wait: 2, closing: 3 } as const
 
-/** Of a rescheduling: who has agreed to it, and when. At most one of the days is set. */
+/** Who has agreed to a new date. Of the three days, only the one that the reason asks for is set. */
 export type Agreement = Sparse<{
   scheduledDate: string
   completeTime: string

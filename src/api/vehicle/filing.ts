@@ -1,9 +1,10 @@
 import { $api } from '@/shell/http'
 import type { Sparse } from './orders'
 
-/** Who is on file at a vehicle office for a funder. */
+/** The `recordObject`: who is on file at a vehicle office for a funder. */
 export const FilingObject = { persons: 1, company: 2 } as const
 
+/** The `recordHolderType`: one of our own people, somebody else, or a company. */
 export const FilerType = { own: 1, outside: 2, company: 3 } as const
 
 export type Filer = Sparse<{
@@ -24,7 +25,7 @@ export type Filing = Sparse<{
   /** Set where the service refuses; `message` says why. */
   error: unknown
   message: string
-  /** Whether the funder can be filed there at all. */
+  /** Whether the funder can be filed at this office at all. */
   recordEnabled: boolean
   recordObject: number
   regionId: string | number

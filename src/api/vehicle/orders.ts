@@ -21,7 +21,7 @@ export const Stage = {
 /** How the customer hands over his documents. */
 export const ReceiveMethod = { post: 1, meeting: 2 } as const
 
-/** How he gets them back. */
+/** How the customer gets his documents back. */
 export const ReturnMethod = { post: 1, onSite: 2, headquarters: 3 } as const
 
 /** The `addressTypeCode` of the place where the errand was really done. */
@@ -71,7 +71,7 @@ export type OrderInfo = Place &
     mortgagee: string
     /** Oldest first, as is `allFundSide`. */
     mortgageeRecord: string[]
-    /** A `MortgageInfo`. */
+    /** A `MortgageInfo` as JSON text. */
     mortgageInfoJson: string
     productSolutionType: string
     contractStatus: string
@@ -111,9 +111,9 @@ export type ResultInfo = Sparse<{
   handlingTeamName: string
   isOriginalPaper: number
   rejectReason: string
-  /** Where the papers came from: 1 from stock */
+  /** Where the papers came from: 1 our stock, 2 the customer, 3 an electronic version */
   isUsedPaperVersion: number
-  /** 1 the service person's, 0 the recorder's */
+  /** Whose stock the papers came from: 1 the service person's, 0 the recorder's */
   deliveryWarehouse: number
 }>
 
@@ -254,7 +254,7 @@ export type VehicleOrderInfo = Sparse<{
   fileReceiveReturnInfo: Documents
   payInfo: Sparse<{ payTypeName: string; price: number; feeRemark: string }>
   policyInfo: PolicyInfo
-  /** One entry a subject; result 1: done */
+  /** One entry for each subject; `serviceResult` 1: done */
   recordInfo: Sparse<{ subjectName: string; serviceResult: number }>[]
   addressInfo: (Place & Sparse<{ addressTypeCode: string | number }>)[]
   resourceInfo: ResourceItem[]

@@ -8,7 +8,7 @@ interface Contract {
   needInvoice: boolean
 }
 
-/** What the customer pays a contract by. Status 0: not paid yet. */
+/** The code by which the customer pays for a contract. `payStatus` 0: not paid yet, 1: paid. */
 export type ContractPayment = Sparse<{ qrOssUrl: string; payAblePrice: number | string; payStatus: number }>
 
 export const createSignContract = (contract: Contract) =>
@@ -22,9 +22,9 @@ export type Collection = Sparse<{
   /** 0: not paid yet */
   payItemStatus: number | boolean
   payAblePrice: number | string
-  /** What has come in. */
+  /** The amount that was received. */
   price: number | string
-  /** The picture of the code. */
+  /** The address of the code's picture. */
   paymentAddress: string
   feePurpose: string
   itemRemark: string

@@ -1,12 +1,12 @@
 import { $api } from '@/shell/http'
 import type { Sparse } from './orders'
 
-/** Somebody urges an order on. */
+/** Somebody asks to have an order dealt with soon. */
 export type Reminder = Sparse<{
   reminderType: string
   reason: string
   remark: string
-  /** It has been answered, with `content`. */
+  /** True: the reminder has been answered, with `content`. */
   tag: boolean
   content: string
 }>

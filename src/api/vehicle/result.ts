@@ -8,7 +8,7 @@ import type { CarInfo, Original, Place, ReserveFund, ResultInfo, Sparse, StockFi
 
 export { getServiceRecord } from './firstRequests'
 
-/** The `type` of a posted result; a correction brings a number of its own. */
+/** The `type` of a posted result. A correction has a number of its own, which the screen's address brings. */
 export const PostType = { save: 0, submit: 1 } as const
 
 /** The `serviceResult` of a subject. */
@@ -16,26 +16,26 @@ export const SubjectResult = { done: 1, open: 2 } as const
 
 /** Who did the work. */
 export type ServiceInfo = Sparse<{
-  /** His login name. */
+  /** The person's login name. */
   serviceCode: string
   serviceName: string
   serviceId: string
-  /** The team: 0 our own. (The server's spelling.) */
+  /** The team: 0 our own. ("privoder" is the servers' spelling.) */
   privoder: number
   remark: string
 }>
 
 export type Subject = Sparse<{ subjectCode: string; subjectName: string; serviceResult: number }>
 
-/** A filing person as an order keeps him: the policy's flags are numbers here. */
+/** A filing person as an order keeps him. Two flags of the policy are numbers here: 1 yes, 0 no. */
 export type OrderFiler = Omit<Filer, 'hasRecordTimeLimit' | 'isDefault'> &
   Sparse<{
     workOrderId: string
-    /** The policy's id, or 0 */
+    /** The person's `id` in the policy; 0 for somebody whom the user has added */
     recordId: string | number
     hasRecordTimeLimit: number
     isDefault: number
-    /** Came from the policy. */
+    /** True: the person came from the policy. */
     isSync: boolean
     sortOrder: number
   }>
@@ -77,7 +77,7 @@ export type ServiceRecord = Sparse<{
   workOrderRecordInfo: ResultInfo &
     Sparse<Record<'actualMortgagorCode' | 'handlingMethodCode' | 'handlingTeamCode', string>>
   funderRecordInfo: FunderRecord
-  /** (The server's spelling; a record, not a text.) */
+  /** In spite of its name a record, not JSON text. ("bussiness" is the servers' spelling.) */
   bussinessJson: Sparse<{
     isExtraOrder: number | string
     registerDate: string
@@ -146,7 +146,7 @@ export const findCentreUsers = async (userName: string) =>
     userName,
   })) ?? []
 
-/** The side services wrap their lists. */
+/** The list in a reply that wraps it as `data`. */
 async function listIn<Row>(reply: Promise<Sparse<{ data: Row[] }> | null>): Promise<Row[]> {
   return (await reply)?.data ?? []
 }

@@ -2,7 +2,7 @@ import { $api } from '@/shell/http'
 import type { Operator } from '../operators'
 import type { OrderInfo, Returnee, Sparse } from './orders'
 
-/** How an order's documents travel; it goes back whole. */
+/** How an order's documents are handed over and returned. The record is posted back whole. */
 export type VhsFileInfo = Sparse<{
   orderInfo: Pick<
     OrderInfo,
@@ -20,7 +20,7 @@ type Contact = Sparse<
   Record<'mobile' | 'provinceCode' | 'provinceName' | 'cityCode' | 'cityName' | 'address', string>
 >
 
-/** What the gateway allows for an order. The types are its own codes, joined by commas. */
+/** What the servers allow for an order. `deliveryType` and `returnType` are its own codes, joined by commas. */
 export type DeliveryReturnSettings = Sparse<{
   deliveryType: string
   returnType: string
@@ -36,7 +36,7 @@ export const getDeliveryReturnSettings = async (subOrderNo?: string | null) =>
     )
   )?.data ?? null
 
-/** The `status` of an order's relation; any other says that there is a related order, but not which. */
+/** The `status` of an order's relation. Any other value: there is a related order, but the reply doesn't name it. */
 export const Relation = { known: 1, none: 2 } as const
 
 export const getOrderByRelationCode = (workOrderId: string) =>
@@ -51,7 +51,7 @@ export const getPostMortgageInfo = (workOrderId: string) =>
     workOrderId,
   })
 
-/** Somebody who has a part in an order; empty for nobody. */
+/** Somebody who has a part in an order; a record without fields stands for nobody. */
 export type Operating = Sparse<Record<'workOrderId' | 'appCode' | 'operId' | 'operCode' | 'operName', string>>
 
 export const TakeType = { dispatch: 0, accept: 1 } as const

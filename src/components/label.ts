@@ -1,9 +1,9 @@
 import { h, type FunctionalComponent } from 'vue'
 
-/** For what is spoken, and for a sheet that borrows the label of its field. */
+/** A label without its closing colon: for screen readers, and for sheets that are titled like their field. */
 export const bareLabel = (label?: string | null) => (label ?? '').replace(/\s*[:：]\s*$/, '')
 
-/** A label as it is written. Labels with and without a closing colon look alike: it is paler and takes no room. */
+/** Shows a label. Its closing colon, if any, is paler and takes no room, so that labels with and without one align. */
 export const LabelText: FunctionalComponent<{ text?: string | null }> = ({ text }) => {
   const name = bareLabel(text)
   const colon = text?.slice(name.length)

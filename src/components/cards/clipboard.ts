@@ -1,4 +1,4 @@
-/** Copies by selecting: old web views and pages without a certificate know no other way. */
+/** Copies by selecting the text in a field: old web views and pages without HTTPS have no `navigator.clipboard`. */
 export function copyText(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text

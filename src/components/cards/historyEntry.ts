@@ -1,8 +1,8 @@
 /** One thing that has happened, or is waited for. */
 export interface HistoryEntry {
-  /** A step of the progress, the one that is waited for, or anything else. */
+  /** `step`: a step of the order's progress; `waiting`: the step that is awaited; `event`: anything else. */
   kind?: 'step' | 'waiting' | 'event'
-  /** As it is shown. */
+  /** Already formatted. */
   time?: string
   /** Who acted. */
   name?: string | null

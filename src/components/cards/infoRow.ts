@@ -3,21 +3,24 @@ export interface InfoRow<Source> {
   label: string | ((source: Source) => string)
   /** A list gives a row to each value. */
   value: (source: Source) => Value | Value[]
-  /** What people look for: the order, whom to meet, when, which car, how much to collect. An address is seen anyway. */
+  /**
+   * Shows the value in bold. For what people look for: the order, whom to meet, when, which car, how much to collect;
+   * not for an address, which is seen anyway.
+   */
   main?: true
-  /** Decides alone: a row that it wants shows its bare label when there is no value. */
+  /** Decides alone whether the row is shown; a dash then stands for a missing value. */
   when?: (source: Source) => unknown
   /** Offers to copy the value, or a text of its own. */
   copy?: true | ((source: Source) => string | undefined)
   /** The telephone number in the value that can be dialled. */
   dial?: (source: Source) => string | null | undefined
-  /** Takes a tapped number in place of the phone. Without `dial`, every number in the value can be tapped. */
+  /** What a tap on a number does, in place of dialling it. Without `dial`, every number in the value can be tapped. */
   onCall?: (source: Source) => (number: string) => void
   /** Lines under the row that say more of its value; empty ones are left out. */
   notes?: (source: Source) => (string | false | null | undefined)[]
   tags?: (source: Source) => (string | null | undefined)[]
   link?: (source: Source) => InfoLink | undefined
-  /** What the value means for the user. */
+  /** Colours the value: `done` green, `wrong` red. */
   tone?: (source: Source) => Tone | undefined
 }
 
@@ -29,7 +32,7 @@ export interface InfoLink {
   open: () => void
 }
 
-/** A row as it is shown. */
+/** A row for `<InfoRows>`: what an `InfoRow` gives for one record. */
 export interface InfoLine {
   label: string
   value: string
@@ -37,7 +40,7 @@ export interface InfoLine {
   copy?: string
   dial?: string
   onCall?: (number: string) => void
-  /** The value is an address, which a tap opens. */
+  /** Opens the value, which is a web address, when it is tapped. */
   open?: () => void
   notes?: string[]
   tags?: string[]

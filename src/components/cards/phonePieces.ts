@@ -1,14 +1,14 @@
 export interface Piece {
   text: string
-  /** Set on a telephone number, as it is to be dialled. */
+  /** The number to dial, if the piece is a telephone number. */
   number?: string
 }
 
-/** The longer area code first: the other form would leave out the last of twelve digits. */
+/** Area codes of four digits are tried first: the form for three would find only 11 digits of a number of 12. */
 const landline = /(?:0\d{3}-?\d{7,8}|0\d{2}-?\d{8})(?:-\d{1,4})?/g
 const mobile = /^(86)?1[3-9]\d{9}$/
 
-/** Cuts a text at every match; what stands between stays text. */
+/** Splits a text into the matches for which `numberOf` gives a number to dial, and the plain text between them. */
 export function cutAtNumbers(
   text: string,
   pattern: RegExp,

@@ -1,5 +1,5 @@
 import { lazyComponent } from '../layout/lazyComponent'
 import type OptionSheet from './OptionSheet.vue'
 
-/** For screens that open often and are rarely asked for their sheet. */
+/** An `<OptionSheet>` whose script is loaded later, for screens that are opened often and whose sheet rarely is. */
 export const LazyOptionSheet = lazyComponent(() => import('./optionSheetScript')) as typeof OptionSheet

@@ -1,2 +1,2 @@
-// A door of its own: the bundler gives no separate script to a file that other screens import directly.
+// For `lazyOptionSheet.ts` alone: the bundler makes no separate script of a file that other screens import directly.
 export { default } from './OptionSheet.vue'

@@ -4,7 +4,7 @@ export type DateUnit = 'month' | 'day' | 'hour' | 'minute'
 
 export interface DateBounds {
   unit: DateUnit
-  /** A side without a bound reaches 50 years, or as far as the stored time. */
+  /** Without `min` or `max`, the years on that side reach 50 years from now, or to the stored time if it is further. */
   min?: Date
   max?: Date
   stored?: string | null
@@ -20,22 +20,23 @@ const lengths: Record<DateUnit, number> = { month: 2, day: 3, hour: 4, minute: 5
 const numbers = (text: string) => text.split(/\D/).slice(0, 5).map(Number)
 const daysIn = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate()
 
-/** The picked numbers as the servers take a time. */
+/** The chosen numbers as a time in the servers' format. */
 export function wireText([year, month = 1, day = 1, hour = 0, minute = 0]: number[]): string {
   return `${year}-${twoDigits(month)}-${twoDigits(day)}T${twoDigits(hour)}:${twoDigits(minute)}:00.000Z`
 }
 
 const isBefore = (one: number[], other: number[]) => wireText(one) < wireText(other)
 
-/** The next moment that the minutes' steps can name. */
+/** The next time that the minutes' wheel, with its steps, can show. */
 const roundUp = (date: Date, minutes: number) => {
   const length = minutes * 60_000
   return new Date(Math.ceil(date.getTime() / length) * length)
 }
 
 /**
- * The wheels of a date picker with the numbers that its bounds leave, and the choice nearest to the wanted one: the
- * 31st of January moved on to February is the 28th.
+ * The columns of a date picker with only the numbers that its bounds allow, and the chosen number of each. A wanted
+ * time outside the bounds becomes the bound. A number that its column lacks becomes the next higher one, or else the
+ * last: when the user turns from January to February, the 31st becomes the 28th.
  */
 export function dateColumns(wanted: number[], bounds: DateBounds) {
   const { unit, min, max, stored, step = 1, hours = [0, 23] } = bounds
@@ -62,5 +63,5 @@ export function dateColumns(wanted: number[], bounds: DateBounds) {
   return { columns, picked }
 }
 
-/** The numbers of a server's time, or of the present moment. */
+/** The numbers of a time in the servers' format, or of the present moment. */
 export const partsOf = (text: string | null | undefined) => numbers(text || toWire(new Date()))

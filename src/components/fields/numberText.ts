@@ -1,7 +1,7 @@
 export interface NumberLimits {
   /** Digits behind the point; any number of them when left out. */
   decimals?: number
-  /** Below zero, a minus sign may be typed. From zero up, a negative number empties the field. */
+  /** If it is negative, a minus sign may be typed. If it is zero or more, a negative number empties the field. */
   min?: number
   /** A greater number becomes this one. */
   max?: number
@@ -16,7 +16,7 @@ const plain = (typed: string) =>
 
 /**
  * The first number in a typed text, as far as the limits allow it. It may still be unfinished: "12.", "-", or ".50"
- * while its yuan are being replaced.
+ * while the digits in front of the point are being replaced.
  */
 export function numberText(typed: string, { decimals, min, max }: NumberLimits): string {
   const text = plain(typed)
@@ -25,7 +25,7 @@ export function numberText(typed: string, { decimals, min, max }: NumberLimits):
   const unsigned = text.replace(/^-/, '')
   if (unsigned === '.' && decimals !== 0) return `${sign}0.`
   const most = decimals ?? ''
-  // Further on, a point in front of the digits ends a sentence.
+  // Only at the start of the text can a number begin with its point: further on, such a point ends a sentence.
   const number = decimals === 0 ? /\d+/ : new RegExp(`^\\.\\d{1,${most}}|\\d+(\\.\\d{0,${most}})?`)
   const kept = sign + (number.exec(unsigned)?.[0] ?? '')
   return max !== undefined && Number(kept) > max ? String(max) : kept

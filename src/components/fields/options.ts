@@ -11,6 +11,6 @@ export interface Option<Value> {
 export const recordOptions = <Row>(rows: readonly Row[], text: (row: Row) => string): Option<Row>[] =>
   rows.map((row) => ({ text: text(row), value: row }))
 
-/** The choices after a tap on one: it leaves them, or joins them at the end. */
+/** The chosen values after a tap on one: it is taken out if it was chosen, otherwise added at the end. */
 export const toggled = <Value>(chosen: Value[], value: Value): Value[] =>
   chosen.includes(value) ? chosen.filter((one) => one !== value) : [...chosen, value]

@@ -12,16 +12,16 @@ export interface Region {
   area: Place
 }
 
-/** A district that stands for none. */
+/** The name of the entry with which the user leaves the district open; it has no code. */
 export const noArea = '暂不选择'
 
 export const regionText = ({ province, city, area }: Region) =>
   [province, city, area].map(({ name }) => (name === noArea ? '' : name)).join('')
 
-/** A row without a code is no choice, and has no name; only leaving the place open on purpose has one. */
+/** A picker's row without a code stands for no choice, so its name is dropped; only `noArea` is kept. */
 const placeOf = ({ code, name }: Place): Place => ({ code, name: code || name === noArea ? name : '' })
 
-/** What the rows of a picker make of a region: a single column holds the district alone. */
+/** The region after a choice in a picker. A single row is the district; province and city then stay as before. */
 export function pickedRegion(before: Region, rows: Place[]): Region {
   const nowhere = { code: '', name: '' }
   const [first = nowhere, city = nowhere, area = nowhere] = rows.map(placeOf)

@@ -6,9 +6,9 @@ import { getLoginInfo } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
 
 interface DictionaryOptions {
-  /** Nothing is asked for until `load()`: for a sheet that loads when it opens, or a code that is still to come. */
+  /** Sends no request before `load()`: for a sheet that loads when it opens, or a code that is not known yet. */
   lazy?: boolean
-  /** The code is the beginning of the entries' codes, not their parent's. */
+  /** Finds all entries whose codes begin with `code`, in place of those under it. */
   byPrefix?: boolean
   /** Said when there are no entries. */
   nothing?: string
@@ -16,7 +16,7 @@ interface DictionaryOptions {
   failed?: string | ((failure: unknown) => void)
   /** Asks another dictionary, or for the whole tree. */
   source?: typeof getChildDictionary
-  /** Which of the entries are on offer; the others keep their names. */
+  /** Which entries can be chosen; `nameOf` and `codeOf` know the others, too. */
   offers?: (entry: DictionaryEntry) => boolean
 }
 
@@ -58,7 +58,7 @@ export function useDictionary(code: MaybeRefOrGetter<string>, options: Dictionar
     /** The last request has failed. */
     broken,
     load,
-    /** For a picker: its sheet opens at once, and asks again for entries that have not come. */
+    /** For a picker: opens its sheet at once, and loads the entries if there are none; with `lazy`, at each opening. */
     mayOpen() {
       if (!loading.value && (lazy || !all.value.length)) void load()
       return true

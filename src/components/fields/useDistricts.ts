@@ -6,11 +6,11 @@ import { toast } from '@/shell/notice'
 import { serviceFailed } from '../pickers/texts'
 import { noArea, type Place, type Region } from './region'
 
-/** Cities without districts: their only one stands for the whole city and holds its towns. */
+/** Cities without districts: the servers list a single district for the whole city, with its towns below. */
 const citiesWithoutDistricts = ['东莞市市辖区', '中山市市辖区', '儋州市市辖区', '嘉峪关市市辖区']
 const wholeCity = '市辖区'
 
-/** What people know as the districts of a city, from those that the servers list for it. */
+/** The districts of a city as people know them: without the entry "市辖区"; in a city without districts, its towns. */
 async function knownAreas(areas: District[]): Promise<District[]> {
   const first = areas[0]
   if (first && citiesWithoutDistricts.some((name) => first.Name.includes(name)))
@@ -23,11 +23,11 @@ export interface DistrictOptions {
   areaOnly?: boolean
   /** Offers to leave the district open. */
   openArea?: boolean
-  /** Said when a level is empty: on opening, and of the district also after another city was chosen. */
+  /** The notices when a level is empty; for the district, `area` on opening and `otherArea` after another choice. */
   missing?: { province?: string; city?: string; area?: string; otherArea?: string }
   /**
-   * A failure is told with an apology, unless its column only follows another that has just come. `opening`: also
-   * then, while the picker opens.
+   * Which notices of a failure begin with an apology (`serviceFailed`). By default not those for a column that is
+   * loaded right after another; with `opening` these, too, while the picker opens; with `always` all.
    */
   apologises?: 'opening' | 'always'
 }
@@ -72,6 +72,7 @@ export function useDistricts(options: () => DistrictOptions) {
       for (let level = from; level < 3; level++) {
         apology = level === from || alwaysApologises ? serviceFailed : ''
         const listed = await newest(placesOf(level))
+        // The towns of a city without districts need another request, whose failure always gets the apology.
         apology = serviceFailed
         const places = level === 2 ? await newest(offeredAreas(listed)) : listed
         const chosen = places.find(({ Code }) => Code === wanted?.[level]) ?? places[0]
@@ -99,8 +100,8 @@ export function useDistricts(options: () => DistrictOptions) {
   }
 
   /**
-   * What is chosen; nothing where that would only take from the stored place. Another city counts without a district
-   * when its districts could not be had.
+   * The chosen region; undefined when there is nothing to choose. After a failed request only another city than the
+   * stored one counts, then without a district: anything else would only take from the stored region.
    */
   const region = computed<Region | undefined>(() => {
     const [province, city, area] = [0, 1, 2].map((level): Place => {

@@ -19,11 +19,11 @@ export interface PhotoWish {
 /** How one kind of uploader asks for photos and treats what comes. */
 export interface PhotoProfile {
   pick(wish: PhotoWish, count: number): void
-  /** Stamped photos come one by one through a page function of their own. */
+  /** The phone hands over stamped photos one by one, through the page function `getWaterRemarkImg`. */
   stampedApart?: boolean
   /** The phone's name of a photo in the user's words. */
   rename?(name: string): string
-  /** The same for a stamped photo, by the name that the phone gives with it. */
+  /** The same for a stamped photo, whose name the phone hands over beside its address. */
   renameStamped?(name: string): string
   /** The record of a photo that stays on the phone: no server is told of it, and it has no renditions. */
   onDevice?(file: NewFile): ResourceItem
@@ -33,7 +33,7 @@ export interface PhotoProfile {
   toVideoEntry?(record: ResourceItem, file: NewFile): ResourceItem
 }
 
-/** The first of each code is replaced, one after the other. */
+/** Makes a function that replaces each code in a name by its word; only the first occurrence of a code. */
 export const renameByCode = (codes: Record<string, string>) => (name: string) =>
   Object.entries(codes).reduce((renamed, [code, word]) => renamed.replace(code, word), name)
 
@@ -41,6 +41,7 @@ export const noTexts = { remindContent: '', resourceName: '', remark: '' }
 
 export const simplePhotos: PhotoProfile = {
   pick({ cameraOnly, waterRemark = false, shared, resourceType }, count) {
+    // The numbers are those of `UPLOAD_OPTIONS`.
     const option = shared !== undefined ? 3 : cameraOnly ? 1 : 2
     if (getPlatformInfo()) bridge.uploadImg(waterRemark ? 3 : option, count, waterRemark, resourceType)
     else bridge.uploadImg(option, count)

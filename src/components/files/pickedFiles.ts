@@ -11,8 +11,8 @@ function listOf(answer: unknown): Picked[] {
 }
 
 /**
- * The files that the phone hands over: a list of records or addresses, as a value or as text, or addresses joined
- * by commas. Only addresses bring the phone's own names, which may need other words.
+ * Reads the files that the phone hands over: a list of records or addresses, as an array or as JSON, or addresses
+ * joined by commas. `rename` is for addresses only: the file names in them are the phone's own.
  */
 export const pickedFiles = (answer: unknown, rename = (name: string) => name): NewFile[] =>
   listOf(answer)

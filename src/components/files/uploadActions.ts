@@ -37,6 +37,6 @@ export function uploadActions(types: AllowedFileType[]): UploadAction[] {
   ]
 }
 
-/** A single kind of pictures is shown as a grid, anything else as a list of files. */
+/** Whether only pictures are allowed: these are shown as a grid, everything else as a list of files. */
 export const takesPicturesOnly = (types: AllowedFileType[]) =>
   types.length === 1 && types[0]!.TypeName.includes('图片')

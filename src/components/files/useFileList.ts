@@ -6,11 +6,11 @@ const idOf = (file: ResourceItem) => file.resourceId ?? file.id
 /** Changes the owner's own list in place; an owner without a list gets one with its first file. */
 export function useFileList(files: Ref<ResourceItem[] | null | undefined>) {
   return {
-    /** Gives the record as the list holds it: what is written there is shown. */
+    /** Gives back the record as it is in the reactive list, so that later changes to it are shown. */
     async add(record: ResourceItem): Promise<ResourceItem> {
       if (!files.value) {
         files.value = []
-        // The owner hands its new list down with the next rendering; other uploaders may have given it one, too.
+        // `files` has the new list only after the next rendering; it may then be one that another uploader has set.
         await nextTick()
       }
       return files.value[files.value.push(record) - 1]!

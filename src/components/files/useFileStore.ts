@@ -6,7 +6,7 @@ import { busyNotice, toast } from '@/shell/notice'
 
 type Stored = (record: ResourceItem, file: NewFile) => unknown
 
-/** Without a reply, and on status 500, the client has told the user already. */
+/** Whether the user still has to be told: `$api` itself tells him of a missing response and of status 500. */
 const isUntold = (failure: unknown) =>
   !(failure instanceof ApiFailure) || (!!failure.response && failure.response.status !== 500)
 
@@ -16,10 +16,10 @@ function reportFailures(failures: unknown[]) {
   else if (failures.some(isUntold)) toast('附件上传失败，请重新上传')
 }
 
-/** Registers files with the server, side by side; the screen's actions wait until the last one has ended. */
+/** Registers files with the servers, side by side; the screen's actions wait until the last one has ended. */
 export function useFileStore(report = reportFailures) {
   const screenState = useScreenState()
-  /** How many files are on their way. */
+  /** How many files are being registered. */
   const underway = ref(0)
 
   async function store(file: NewFile, stored: Stored): Promise<unknown> {
@@ -36,7 +36,7 @@ export function useFileStore(report = reportFailures) {
     }
   }
 
-  /** Hands over each file as its own reply arrives; `covered`: the page takes no taps until then. */
+  /** Calls `stored` for each file once it is registered. `covered`: until all are, a notice covers the page. */
   function storeAll(files: NewFile[], stored: Stored, covered = false): void {
     if (!files.length) return
     const uncover = covered ? busyNotice('上传中…') : undefined

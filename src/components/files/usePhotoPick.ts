@@ -42,12 +42,12 @@ export function usePhotoPick(profile: PhotoProfile) {
       stopListening()
       const refusal = refuse?.(pickedFiles(answer).length)
       if (!refusal) return take(pickedFiles(answer, rename), true)
-      // The phone may offer fewer.
+      // Goes on listening, because the phone may hand over fewer photos next.
       listen()
       toast(refusal)
     }
 
-    /** A video comes through either function, and on some phones through both. */
+    /** A phone hands over a video through one of two page functions, or through both: only the first call counts. */
     function listen() {
       stopListening()
       const names = wish.video

@@ -1,8 +1,8 @@
 import { defineAsyncComponent, type Component } from 'vue'
 
 /**
- * A part that its screen needs only at times. It follows the screen, so that it opens without a network, too; if it
- * could not, it comes as soon as it can.
+ * A component that its screen needs only at times. Its script is loaded soon after the screen, so that it also opens
+ * without a network. If that has failed, loading is tried again every second once the component is needed.
  */
 export function lazyComponent<Part extends Component>(load: () => Promise<{ default: Part }>) {
   setTimeout(() => void load().catch(() => undefined), 1500)

@@ -1,7 +1,10 @@
 /** Pixels that a finger must travel. */
 const far = 50
 
-/** Whether something between the two needs the finger itself: a sheet, a field in use, what scrolls sideways. */
+/**
+ * Whether `from`, or an element between it and the area, needs the swipe itself: a sheet, a focused field, or a box
+ * that scrolls sideways.
+ */
 function isTaken(from: Element | null, area: EventTarget | null): boolean {
   if (!from || from === area) return false
   const { position, overflowX } = getComputedStyle(from)
@@ -19,7 +22,7 @@ export function sideSwipe(turn: (step: 1 | -1) => void) {
       first = touches.length === 1 ? touches[0] : undefined
       last = undefined
     },
-    // Tabs inside the area keep to themselves the moves that turn their own pages.
+    // Tabs inside the area stop the `touchmove` events that turn their own pages, so these don't arrive here.
     touchmovePassive: ({ touches }: TouchEvent) => (last = touches[0]),
     touchend({ target, currentTarget }: TouchEvent) {
       if (!first || !last) return

@@ -19,10 +19,10 @@ export function usePagedList<Row>({ find, shown = (rows) => rows, failed }: Pagi
 
   const list = shallowReactive({
     rows: [] as Row[],
-    /** Also before the first search: the list asks for nothing by itself. */
+    /** True before the first search, too, so that Vant's list doesn't load anything by itself. */
     loading: true,
     finished: false,
-    /** A page did not come; that ends the list. */
+    /** A page could not be loaded, which ends the list. */
     broken: false,
 
     async more() {

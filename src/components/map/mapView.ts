@@ -52,7 +52,7 @@ export interface MarkerOptions {
   /** Higher ones cover lower ones. */
   level?: number
   tap?: () => void
-  /** A tap this near also counts: the side of a square around the picture, below the pictures of all others. */
+  /** The side of a square around the marker in which a tap counts, too. It lies below the pictures of other markers. */
   reach?: number
 }
 
@@ -80,7 +80,7 @@ export function distanceOnMap(from: Place, to: Place): number | undefined {
 
 const noPicture = 'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg"/%3E'
 
-/** The library takes labels as markup; names from the servers are none. */
+/** The library reads labels as HTML, so names from the servers have to be escaped. */
 const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 const labelStyle = {
@@ -96,7 +96,7 @@ const labelStyle = {
 
 export type MapView = ReturnType<typeof drawMap>
 
-/** A map in an element of the page, in our own terms. */
+/** Draws a map in an element of the page. The functions that it gives need none of the library's own types. */
 export function drawMap(library: MapLibrary, element: HTMLElement) {
   const map = new library.Map(element, { enableMapClick: false })
   map.enableScrollWheelZoom()

@@ -2,18 +2,18 @@ import type { HandlerTrack, OrderTrack, RecordedTrack } from '@/api/tracks'
 import { hasResult, WorkStatus } from '@/api/workStatus'
 import { metresBetween, type Place } from './places'
 
-/** Only orders that somebody has accepted and that are neither closed nor waiting for payment have a way to show. */
+/** Only orders that somebody has accepted, and that are neither closed nor awaiting payment, have a track. */
 export const hasTrajectory = ({ workStatus }: OrderTrack) =>
   !!workStatus &&
   workStatus >= WorkStatus.inProgress &&
   workStatus !== WorkStatus.closed &&
   workStatus !== WorkStatus.awaitingPayment
 
-/** The way of one person can be shown, not that of several. */
+/** The account of the order's handler. With several handlers none is given, since only one track can be shown. */
 export const accountOf = (order?: OrderTrack) =>
   order?.operaterList?.length === 1 ? order.operaterList[0]!.operCode : undefined
 
-/** Afterwards nobody travels any more. */
+/** Whether the handler may still be on his way: he no longer is once there is a result. */
 export const isUnderway = ({ workStatus }: OrderTrack) => !hasResult(workStatus)
 
 export const destinationOf = ({ destinationLng, destinationLat }: OrderTrack): Place | undefined =>
@@ -30,7 +30,7 @@ export const signsOf = ({ workSigningList }: OrderTrack, sign: 'setOff' | 'arriv
     .filter(({ signType }) => signType === (sign === 'setOff' ? 0 : 2))
     .map(({ signLng, signLat }) => ({ lng: signLng, lat: signLat }))
 
-/** The recorded way between the signs; the last place of setting off comes first. */
+/** The track: from where the handler set off (the last place first), over the recorded points, to where he arrived. */
 export function wayOf(order: OrderTrack, track: RecordedTrack): Place[] {
   const recorded = (track.points ?? []).map(({ longitude, latitude }) => ({ lng: longitude, lat: latitude }))
   return [...signsOf(order, 'setOff').reverse(), ...recorded, ...signsOf(order, 'arrived')]

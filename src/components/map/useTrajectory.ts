@@ -36,7 +36,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   const isShown = ref(!!library)
   const isKnown = ref(false)
   const warnings = reactive({ ...noWarnings })
-  /** More than the warnings: nobody's way can be shown. */
+  /** No track can be shown, because the order has no handler or several. */
   const unclear = ref(false)
   const length = ref('0')
   const minutes = ref(0)
@@ -46,7 +46,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   let map: MapView | undefined
   let scene: Scene | undefined
 
-  // Answers to a load that was overtaken, or whose screen was left, never arrive.
+  // `latest` drops the responses to a load that a newer one has overtaken, or whose screen was left.
   const findOrder = latest(async () => {
     const failed = failureToast('获取定位信息失败')
     const order = (await getOrderTrack(orderId()).catch(failed)) ?? known
@@ -60,7 +60,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
   const pinAt = (at: Place, image: string, label?: string, level?: number) =>
     map?.marker({ at, image, size: [40, 45], anchor: [20, 40], label, level })
 
-  /** Tells whether there is nothing more to follow. */
+  /** Gives true, which ends the polling, when the handler has no position to follow. */
   async function drawHandler(shown: Scene): Promise<boolean> {
     const handler = await findHandler(shown.account).catch(() => undefined)
     map?.remove(shown.person)
@@ -71,7 +71,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
     if (!position) return true
     const destination = destinationOf(shown.order)
     const left = destination && `距离目的地${kilometres(metresBetween(position, destination))}km`
-    // The one label that tells something new covers its neighbours.
+    // Above the other labels: the remaining distance is the only one that tells something new.
     shown.person = pinAt(position, pins.handler, left, 1000)
     return false
   }
@@ -102,7 +102,7 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
     const { center, zoom } = viewOf(places)
     map ??= drawMap(library, element.value)
     map.clear()
-    // One step further out: pins that fit the map's width may stand above its low frame.
+    // Zoomed out by one more step: the map is low, so the tops of pins could otherwise be cut off.
     map.show(center, places.length > 1 ? zoom - 1 : zoom)
 
     if (destination) pinAt(destination, pins.destination, '目的地')

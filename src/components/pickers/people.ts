@@ -10,7 +10,7 @@ interface Named {
   userWorkStatusName?: Text
 }
 
-/** By the end of their login names people tell namesakes apart; one that is no plain word says nothing. */
+/** The end of a login name, by which people tell namesakes apart; empty if it has signs such as "-" or "@". */
 function capitalTail(login: Text): string {
   const tail = (login ?? '').slice(-4).toUpperCase()
   return /^\w+$/.test(tail) ? tail : ''

@@ -6,7 +6,6 @@ import { nothingFound, serviceFailed } from './texts'
 import { useSearch, type Search } from './useSearch'
 
 interface PersonSearch extends Search<Person> {
-  /** The list holds the user's frequent choices. */
   showsFrequent: ComputedRef<boolean>
 }
 

@@ -20,15 +20,15 @@ interface SearchOptions<Row> {
   /** The rows for a text; giving nothing leaves the list as it is. */
   find: (text: string) => Found<Row>
   /**
-   * What the list offers without a text: nothing, the search for '', or what this gives. It is told whether the
-   * list has just been opened or the text was cleared.
+   * What the list shows without a text. By default nothing; `search`: the rows found for ''; a function: the rows that
+   * it gives, with `opening` true when the list has just opened and false when the text was cleared.
    */
   whenEmpty?: 'search' | ((opening: boolean) => Found<Row>)
   /** A shorter text counts as none. */
   atLeast?: number
   /** Said when a search finds no rows. */
   nothing?: MaybeRefOrGetter<string | undefined>
-  /** The rows of the search before stay then. */
+  /** When a search finds no rows, those of the search before stay. */
   keepsRows?: boolean
   /** Said in front of the server's reason when a search fails; without it a failure stays silent. */
   failed?: string
@@ -57,7 +57,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   const rows = shallowRef<Row[]>([])
   const busy = ref(false)
   const broken = ref(false)
-  /** What the list opens with could not be had. */
+  /** The rows with which the list opens could not be loaded: the next search without a text asks for them again. */
   let openingFailed = false
 
   const searches = () => text.value.length >= atLeast || whenEmpty === 'search'

@@ -16,7 +16,7 @@ export interface FormRenderer extends HTMLElement {
 export const rendererMissing = '表单组件未加载，请退出后重试'
 export const hasRenderer = () => !!customElements.get('form-qn')
 
-/** What a renderer may use of the page. */
+/** Global variables for the renderer. */
 Object.assign(window, {
   dfClient,
   api: config.URL,
@@ -35,7 +35,7 @@ function withNulls(answers: unknown): unknown {
   return filled(answers, (section) => (isRecord(section) ? filled(section, (answer) => answer) : section))
 }
 
-/** No section has come yet. */
+/** Whether the form has no section yet, as while it is loading. */
 const hasNoAnswers = (answers: unknown) => !answers || (isRecord(answers) && !Object.keys(answers).length)
 
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
@@ -43,7 +43,7 @@ const invalid = '表单中填写的内容不符合要求，请修改后重新提
 export interface PublishedFormOptions {
   /** Questions without an answer go out as null. */
   nullUnset?: boolean
-  /** Said when the lookup has failed, on a screen that must not submit without its form; others ask the user. */
+  /** For a screen that must not submit without its form: the notice after a failed lookup. Others ask the user. */
   blocks?: string
 }
 
@@ -60,7 +60,7 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
   /** Repeats the last lookup; set while that has failed. */
   let retry: (() => Promise<void>) | undefined
 
-  /** Where the servers know no form, what was shown before stays. `fixed` replaces what they answer. */
+  /** Looks up the form. If the servers have none, the former one stays. `fixed` replaces the codes that they give. */
   function load(query: FormQuery, fixed?: FormCodes): Promise<void> {
     retry = undefined
     const own: Promise<void> = getFormCodes(query).then(
@@ -115,7 +115,7 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
     isShown,
     load,
     pack,
-    /** For a submit: the form must be known, and the answers what it asks for. */
+    /** For a submit: answers must be valid. After a failed lookup, it tries again, then asks the user or refuses. */
     submitCheck: check(true),
     /** For a save: any answers will do. */
     saveCheck: check(false),

@@ -6,11 +6,11 @@ export interface ScanRules {
   orderType?: string
   /** 0: the order's goods are shipped from a warehouse. */
   goodsSource?: number | null
-  /** The warehouses chosen on the screen; none given when no warehouse applies. */
+  /** The warehouses chosen on the screen: an empty list while none is, undefined or '' if no warehouse applies. */
   warehouseIds?: string[] | ''
   /** Looks the code up in the warehouses. */
   query?: CodeQuery
-  /** A scanned link counts for the code at its end. */
+  /** If a link is scanned, only the code at its end counts. */
   link?: boolean
   /** Said when the scanner answers without a text. */
   unread?: string
@@ -24,7 +24,7 @@ export function lacksWarehouse({ brandCode, orderType, goodsSource, warehouseIds
 
 const codeMark = 'qrcode='
 
-/** The record of a scanned code, or nothing when the scan is refused; while it is wanted, the user is told why. */
+/** The record of a scanned code, or undefined if it can't be used. `isWanted`: whether to tell of a failed lookup. */
 export async function resolveCode(
   scanned: string,
   rules: ScanRules,

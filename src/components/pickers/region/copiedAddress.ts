@@ -2,7 +2,7 @@ import { bridge, getPlatformInfo, pageFunction } from '@/shell/bridge'
 import { confirmDialog } from '@/shell/notice'
 import { addressPieces } from './rules'
 
-/** iOS can't be asked for the clipboard: it hands the text over when it likes, and only what has come counts. */
+/** The last text from an iPhone's clipboard. The page can't ask for it: the phone hands it over when it likes. */
 let handedOver = ''
 
 function clipboardText(): string {

@@ -9,5 +9,5 @@ const rowOf = ({ text, value, children }: Area): RegionRow => ({
   ...(children && { children: children.map(rowOf) }),
 })
 
-/** Provinces, cities and districts as the app knows them without asking, under the codes that orders carry. */
+/** Provinces, cities and districts from the app's own table, without a request. Most orders carry the same codes. */
 export const regionTree: readonly RegionRow[] = useCascaderAreaData().map(rowOf)

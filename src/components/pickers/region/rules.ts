@@ -55,7 +55,7 @@ const matching =
 /** The way to the first region that has this code, or this text in its name. */
 export const findPath = (rows: Rows, text: string) => pathTo(rows, matching(text))
 
-/** Each list is read up to its first match, and a later list's match replaces an earlier one's. */
+/** The first row of a list that matches; if none does, the match below the last row that has one. */
 function lastMatch(rows: Rows, text: string): RegionRow | undefined {
   let found: RegionRow | undefined
   for (const row of rows) {
@@ -81,7 +81,7 @@ export function columnsFor(tree: Rows, settings: RegionSettings): RegionRow[] {
   return narrowed(parent?.children ?? provinces, showType)
 }
 
-/** Where all columns stand for a path: behind its end on their first rows, and never on a disabled one. */
+/** The chosen row of each column: that of the path, beyond its end the first. A disabled row is never chosen. */
 export function standing(rows: Rows | undefined, [wanted, ...further]: Path): Path {
   if (!rows) return []
   const place = wanted ? Math.max(rows.indexOf(wanted), 0) : 0
@@ -98,13 +98,13 @@ export function hotCities(tree: Rows, popular: string[]): Place[] {
   return allOf(tree).filter(({ name, code }) => wanted.includes(name) || wanted.includes(code))
 }
 
-/** The hot city that is marked while the columns show these rows: the last that one of them names. */
+/** The hot city to mark while these rows are chosen: one that is named like a row, the last column first. */
 export const markedCity = (cities: Place[], shown: Place[]): Place | undefined =>
   shown.flatMap((row) => cities.filter(({ name }) => name === row.name)).pop()
 
 const regionSuffix = /省|市|区|自治区|行政区|盟|市辖区|自治州|县|镇|旗|自治县/
 
-/** What names the regions at the start of an address; a text that names fewer than two is no address. */
+/** The first pieces of an address, cut at words such as "省" and "市". A text with fewer than two is no address. */
 export function addressPieces(text: string): string[] {
   const pieces = text.split(regionSuffix, levels).filter(Boolean)
   return pieces.length < 2 ? [] : pieces

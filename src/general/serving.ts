@@ -5,7 +5,7 @@ import type { Operator } from '@/api/operators'
 import { serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
 
-/** Where the user's roles allow only one institution, he need not search for it. */
+/** The institution that the user's roles allow, if there is only one: the screens then choose it for him. */
 export async function onlyInstitution(): Promise<Institution | undefined> {
   const allowed = await findInstitutions('role').catch(failureToast(serviceFailed))
   return allowed?.length === 1 ? allowed[0] : undefined
@@ -17,7 +17,7 @@ export const asOperator = ({ id, loginName, name }: Operator): OperatingInfo => 
   operName: name,
 })
 
-/** What the picker of a service region says of an empty level. */
+/** What the picker of the service address shows for a level without entries. */
 export const missingPlaces = {
   province: '未获取到服务省数据',
   city: '未获取到服务市数据',

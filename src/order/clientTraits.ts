@@ -1,7 +1,8 @@
-/** What sets single clients apart. Screens ask for a trait, never for a client. */
+/** Which clients (by customer id) are treated differently, and how. Screens ask for a trait, never for a client. */
 const clients = {
-  /** Called through a privacy number; the contact's own number stays hidden. */
+  /** Contacts are called through a privacy number; their own number stays hidden. */
   privacyCall: [config.PAGJCUSTOMERID, config.TBXCUSTOMERID],
+  // Additional fields in these clients' orders.
   contractNumber: [config.PAGJCUSTOMERID, config.HTHXCUSTOMERID],
   trailerVin: [config.HTHXCUSTOMERID],
   businessType: [
@@ -13,16 +14,17 @@ const clients = {
   ],
   plateColour: [config.BJZJCUSTOMERID],
   engineNumber: [config.CCYQCUSTOMERID, config.SHYXCUSTOMERID],
-  /** A new order asks for these whatever its store's configuration says. */
+  /** A new order always asks for the business type, not only when the store's configuration wants it. */
   asksBusinessType: [config.SHYXCUSTOMERID],
+  /** A new order asks for the engine number. */
   asksEngineNumber: [config.CCYQCUSTOMERID],
   /** A new order needs plate, VIN, owner and his telephone. */
   carFieldsRequired: [config.XMXYYXCUSTOMERID],
-  /** Its devices can be located whatever their brand. */
+  /** The detail of an installation can locate devices of any brand, not only our own. */
   locateAnyBrand: [config.MSCUSTOMERID],
-  /** Closes its orders for reasons of its own. */
+  /** Has its own list of reasons for closing an order. */
   closeReasons: [config.MSCUSTOMERID],
-  /** The position service must be told whose devices these are. */
+  /** The construction forms can test the position of any brand's device; the request is marked as this client's. */
   ownPositions: [config.DSCCUSTOMERID],
   /** Devices of another party are removed only with the help of the back office. */
   thirdPartyAlert: [config.MSCUSTOMERID, config.MSDCUSTOMERID, config.WDFMSCUSTOMERID],
@@ -30,11 +32,11 @@ const clients = {
   areaType: [config.HNCUSTOMERID],
   /** Grades used cars in words. */
   gradesInWords: [config.DZQCXDLCUSTOMERID],
-  /** Its VINs must be whole. */
+  /** In film orders a VIN must have all 17 characters, without O, Q, I or "*". */
   strictVin: [config.BEIJINGCUSTOMERID],
   /** Wants the VIN that was found on the car, whatever the order says. */
   actualVin: [config.BJZJCUSTOMERID],
-  /** Is told when a fitter has opened his install form. */
+  /** Is told when a fitter has opened the install form. */
   arrivalSignal: [config.BEIJINGCUSTOMERID],
   /** Has devices in escrow, which are overhauled by rules of their own. */
   escrow: [config.MSDCUSTOMERID, config.WDFMSCUSTOMERID],
@@ -44,7 +46,7 @@ const clients = {
   photosOfEveryDevice: [config.DSCCUSTOMERID],
   /** Its own system is told of every device and SIM card as soon as they are chosen. */
   equipmentReport: [config.TBXCUSTOMERID],
-  /** Its own team doesn't tell where it fits a device. */
+  /** Its own team need not say where in the car it has fitted a device. */
   noInstallPosition: [config.ANJICUSTOMERID],
   /** The store does the work unless somebody else is named. */
   storeAsPerson: [config.ANJICUSTOMERID],

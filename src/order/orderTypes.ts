@@ -1,4 +1,4 @@
-/** The installation of a private charging pile. */
+/** The order type for the installation of a private charging pile. */
 export const pileInstallation = '9856'
 
 type OrderType = [code: string, workflow: string | undefined, name?: string, businessModel?: number]
@@ -23,12 +23,12 @@ const orderTypes: OrderType[] = [
 
 const find = (type: string | null | undefined) => orderTypes.find(([code]) => code === type)
 
-/** The workflow that orders of a type run through; before-loan visits have one of their own. */
+/** The workflow of an order type. Finance visits before a loan have another one, which isn't found here. */
 export const getWorkFlowCode = (type: string | null | undefined) => find(type)?.[1]
 
 export const orderTypeNameFilter = (type: string | null | undefined) => find(type)?.[2] ?? ''
 
-/** What the payment service calls this kind of work. */
+/** The payment service's number for this kind of work. */
 export const getBusinessModel = (type: string | null | undefined) => find(type)?.[3] ?? 5
 
 /** The types that can be chosen for a new order. */

@@ -7,7 +7,7 @@ const matches = {
   prefix: (id: string, configured: string) => id.startsWith(configured),
 }
 
-/** The user's roles, asked for when the screen says so; until then, and after a failure, he holds none. */
+/** The user's roles. The screen loads them with `load()`; until that has succeeded, the user holds none. */
 export function useRoles(find: () => Promise<Role[] | null> = getUserAppRoles) {
   const held = shallowRef<Role[]>([])
 

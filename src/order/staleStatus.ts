@@ -6,14 +6,14 @@ import { stopWith } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 
 /**
- * Some workflows move on by themselves. A pop-up whose row is out of date says so and returns to the phone's list.
- * `strict`: a status that comes as text is not the number.
+ * Some workflows move on by themselves, so the phone's row of an order may be out of date. The pop-up then says so and
+ * returns to the phone's list. `strict`: a status as text ("6") differs from the number.
  */
 export function useStaleStatus(row: Pick<OrderRow, 'workstatus'>, { strict = false } = {}) {
   const outdated = ref(false)
   const leave = useLeave()
 
-  /** Takes the status of the order that has just been read, and tells whether the row has the same. */
+  /** Call with the status of the order as just loaded. True when the row has the same; else the pop-up closes. */
   function compare(workStatus: SeenOrder['workStatus']): boolean {
     outdated.value = strict ? workStatus !== row.workstatus : String(workStatus) !== String(row.workstatus)
     if (outdated.value) leave(closePopup(true, 2000), '检测到工作流状态已更新，即将退出刷新列表')

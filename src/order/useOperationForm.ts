@@ -1,7 +1,7 @@
 import type { OrderRow } from '@/api/orderRow'
 import { usePublishedForm, type PublishedFormOptions } from '@/components/publishedForm/usePublishedForm'
 
-/** The published form of what the user is about to do with the order. */
+/** Loads the published form of the operation for which the phone has opened this pop-up, if it has one. */
 export function useOperationForm({ ordertype, operationInfo }: OrderRow, options?: PublishedFormOptions) {
   const form = usePublishedForm(options)
   const operationCode = operationInfo?.operationCode

@@ -17,7 +17,7 @@ export const draftChecks = (draft: OrderDraft): Check[] => [
   { fails: () => !draft.address, text: '请输入详细地址' },
 ]
 
-/** What the form takes over of a saved order; of none, its empty fields. */
+/** The fields of the form: filled from a saved order, or empty. */
 export const draftOf = (order: Partial<GeneralOrder> = {}): OrderDraft => ({
   id: order.id,
   appCode: order.appCode,

@@ -17,7 +17,7 @@ const acting = (actor: StepActor) => actor.agentActor ?? actor
 export const actorLabel = (actor: StepActor) =>
   plainNameWithLogin(acting(actor).fullName, acting(actor).loginName)
 
-/** One of those who have the order's step gives way to somebody else. */
+/** Replaces one of an order's current handlers with another person. */
 export function useDesignation({ id, ordertype, appcode }: OrderRow) {
   const replaced = shallowRef<StepActor>()
   const successor = shallowRef<Person>()

@@ -22,14 +22,14 @@ interface Distribution {
     order: GeneralOrder,
   ) => Pick<AcceptRequest, 'operatingInfo' | 'institutionCode' | 'institutionName' | 'teamCode'>
   checks: Check[]
-  /** Asks whether a charging-pile order still waits. */
+  /** The request that asks whether a charging-pile order still has its status. */
   stillWaits: typeof checkCanAccept
   loaded?: (order: GeneralOrder) => void
 }
 
-/** An order of the phone's list gets its taker: the user himself, or whom he dispatches it to. */
+/** Gives an order to the person who will do the work: the user himself (acceptance) or somebody else (dispatch). */
 export function useDistribution(row: OrderRow, form: PublishedForm, how: Distribution) {
-  /** Charging-pile orders have a workflow that moves on by itself. */
+  /** The workflow of charging-pile orders moves on by itself, so their status is checked before anything is sent. */
   const isCharging = session.get('serviceProviderCode') === Provider.charging
 
   const { outdated, compare } = useStaleStatus(row)

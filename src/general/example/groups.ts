@@ -14,7 +14,7 @@ interface Item extends AttachmentItem, ItemSettings {
   addImgLists: ResourceItem[]
 }
 
-/** What one rule asks for, with what was uploaded to try it out. */
+/** The items that one rule requires, with the files that were added to try it out. */
 export interface Group {
   actionLists: Item[]
   /** Absent until a rule has answered. */
@@ -44,21 +44,24 @@ const fresh = (item: AttachmentItem): Item => ({
 
 const withHint = (item: Item): Item => ({ ...item, remark: remarkOf(item) })
 
-/** The fee or order group after an answer. Actions of other kinds leave it its items, but not their files. */
+/**
+ * The group of the fee or order after an answer. If that has only actions of other types than attachments, the items
+ * stay, but not their files.
+ */
 export function answeredGroup(before: Group, result: RuleResult): Group {
   if (!result.actionResult) return emptyGroup()
   const { actionLists, remark } = attachmentsOf(result) ?? before
   return { ...before, remark, actionLists: (actionLists ?? []).map(fresh).map(withHint) }
 }
 
-/** A device goes by the first action, of whatever kind. */
+/** The group of a device after an answer, in which the first action counts, whatever its type. */
 export function answeredDevice({ addImgLists }: Group, { actionResult }: RuleResult): Group {
   if (!actionResult?.length) return emptyGroup()
   const { actionLists, remark } = actionResult[0].actionContent ?? {}
   return { addImgLists, remark, actionLists: (actionLists ?? []).map(fresh) }
 }
 
-/** What the last item with too few files asks for. */
+/** The notice for the last item with too few files. */
 export const lastShortage = (groups: [title: string, group: Group][]) =>
   groups
     .flatMap(([title, { actionLists }]) =>

@@ -31,7 +31,7 @@ interface Device {
 const ruleTypes = { device: 'RTC20220307827', fee: 'RTC20220307358', order: 'RTC202203080001' }
 const orgCode = () => session.get('serviceProviderCode') || '1004'
 
-/** The facts of a made-up order, and what the attachment rules ask for it. */
+/** A made-up order, and the files that the attachment rules require for it. */
 export function useExample() {
   const properties = useScreen({ load: () => getMapPropertyInfos(orgCode()), failed: '' })
   const enclosureInfos = reactive<Facts>({ orderTypeName: '' })
@@ -45,7 +45,7 @@ export function useExample() {
     if (type === ruleTypes.device && device) device.group = answeredDevice(device.group, result)
   }
 
-  /** The order and each device ask on their own: after a pause, and only the newest answer counts. */
+  /** Creates the lookup for the order or for one device: it waits for a pause, and only its newest answer counts. */
   function evaluator(deviceOf: () => Device | undefined) {
     const ask = latest(getExecuteResultByRules)
     return useDebounceFn(async () => {

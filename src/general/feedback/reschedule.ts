@@ -17,7 +17,7 @@ export const visitOf = (order: Order): Visit => ({
   appointTime: order.requiredTime,
 })
 
-/** By the minute: the picker spells a time otherwise than the servers. */
+/** A visit as text, for comparison: only to the minute, since the picker and the servers write times differently. */
 const told = (visit: Visit) => `${addressText(visit)}\n${minuteOrBlank(visit.appointTime)}`
 
 export const rescheduleChecks = (order: () => Order, visit: Visit): Check[] => [
@@ -29,6 +29,6 @@ export const rescheduleChecks = (order: () => Order, visit: Visit): Check[] => [
   { fails: () => told(visit) === told(visitOf(order())), text: '请修改：改约时间或者改约地址' },
 ]
 
-/** Another district is another's work: an order that has been accepted is dispatched anew. */
+/** In another district somebody else does the work: an order that was accepted must then be dispatched again. */
 export const needsNewDispatch = (order: Order, visit: Visit) =>
   order.workStatus === 6 && (order.areaCode ?? '') !== (visit.areaCode ?? '')

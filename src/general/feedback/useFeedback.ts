@@ -41,18 +41,18 @@ export function useFeedback(row: OrderRow) {
   const { reasons, loadReasons } = useReasons(() => type.value?.code)
   const is = (kind: number) => type.value?.tag === kind
 
-  /** The order's time and place stand where the user has entered no others. */
+  /** Loads the order, and fills in its time and address where the user has entered none. */
   async function findOrder() {
     order.value = (await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))) ?? {}
     const { address, appointTime, ...place } = visitOf(order.value)
     visit.appointTime ||= appointTime
-    // Its street lies in no other district.
+    // The user has already chosen a district: the order's address would not fit it.
     if (visit.proCode) return
     Object.assign(visit, place)
     visit.address ||= address
   }
 
-  /** A report can be made without the order. */
+  /** Loads the feedback types. The form also opens when the order itself can't be loaded. */
   async function load() {
     const [types] = await Promise.all([getFeedbackTypes(row.ordertype), findOrder()])
     return types
@@ -72,13 +72,13 @@ export function useFeedback(row: OrderRow) {
     loadReasons()
   }
 
-  /** Reasons that have not come are asked for again. */
+  /** Whether the list of reasons may open. Loads the reasons again if there are none. */
   function mayOpenReasons() {
     if (reasons.value !== undefined && !reasons.value?.length) loadReasons()
     return !!type.value
   }
 
-  /** When the customer is to be visited, by what is reported. */
+  /** The visit time that is sent: it depends on the type of the feedback. */
   function appointTime() {
     if (is(Kind.reschedule)) return visit.appointTime
     if (is(Kind.followUp)) return followUp.dates.appointTime
@@ -113,7 +113,7 @@ export function useFeedback(row: OrderRow) {
     await addGeneralFeedback({ ...request.value, ruleTypeCode, resourcesList: attachments.collect().files })
     toast('异常反馈记录提交成功')
     if (!movesAway) return closePopup(true)
-    // Waited for: the pop-up takes its requests with it when it closes, and the user reads why one was refused.
+    // Awaited, since closing the pop-up would abort the request, and the user must be able to read why it was refused.
     const cancellation = { workOrderId: row.id, orderType, appCode, remark: '地址发生变更，需重新调度' }
     try {
       await cancelOrder(cancellation)
@@ -124,7 +124,7 @@ export function useFeedback(row: OrderRow) {
     }
   }
 
-  /** An order that could not be read is asked for again. Only a reschedule must know where it was. */
+  /** Loads the order again if that has failed. Only a reschedule needs it, to compare the old address with the new. */
   const orderKnown: Check = {
     when: () => !order.value.id,
     async fails() {

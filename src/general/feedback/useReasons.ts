@@ -4,9 +4,9 @@ import { failureToast } from '@/shell/http'
 import { useTimeout } from '@/shell/screen/timers'
 import { latest } from '@/shell/util/latest'
 
-/** The reasons of a feedback type, asked for once the user has settled on it. */
+/** The reasons for a feedback type. They are loaded after a short pause, as the user may still change the type. */
 export function useReasons(code: () => string | null | undefined) {
-  /** Nothing while they are on their way, null after a failure. */
+  /** Undefined while they load, null after a failure. */
   const reasons = shallowRef<DictionaryEntry[] | null>()
   const find = latest(getChildDictionary)
 

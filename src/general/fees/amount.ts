@@ -2,16 +2,16 @@ import { finishedNumber, numberText } from '@/components/fields/numberText'
 
 type Amount = number | string | null | undefined
 
-/** A zero that was typed is text, and counts. */
+/** A typed amount is text, so a typed "0" isn't missing. */
 export const isMissing = (amount: Amount) => !amount
 
-/** The amount in its field. A deduction is entered without a sign; the field puts its mark in front. */
+/** The text in the amount field. The user types a deduction without a sign, and the field adds the minus. */
 export function shownAmount(amount: Amount, ifMinus: boolean): string {
   const text = String(amount ?? '')
   return text && ifMinus ? `-${text.replace(/^-/, '')}` : text
 }
 
-/** What counts of the field's text: yuan and fen. */
+/** The amount in the text of the field, with at most two decimals. */
 export const typedAmount = (text: string, ifMinus: boolean) =>
   numberText(ifMinus ? text.replace(/^-/, '') : text, { decimals: 2, min: 0, max: 999999.99 })
 

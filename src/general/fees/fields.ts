@@ -9,7 +9,7 @@ export interface FieldInfo extends DescribedField {
   fieldProperty: FieldProperty
 }
 
-/** The choice of a radio field that the user puts into his own words. */
+/** The option of a radio field for which the user types an answer of his own. */
 export const other = '其他'
 
 const takesSeveral = ({ componentType }: DescribedField) =>
@@ -36,7 +36,7 @@ function editable(field: DescribedField, given?: FieldProperty | null): FieldInf
 export const describedFields = (fields?: DescribedField[] | null) =>
   (fields ?? []).map((field) => editable(field))
 
-/** An answer that is none of the choices was given under "其他". */
+/** A stored answer that is none of the options was typed under "其他", and is shown there again. */
 function withOwnWords(field: FieldInfo): FieldInfo {
   const property = field.fieldProperty
   const [answer, offered] = [textOf(property), choices(property).map(String)]
@@ -54,7 +54,7 @@ export function storedFields(json?: string | null): FieldInfo[] {
     : []
 }
 
-/** What is ticked and still on offer, in the order of the choices. */
+/** The ticked options that are still on offer, in the sequence of the list. */
 const ticked = (property: FieldProperty) =>
   [...new Set(choices(property))].filter((value) => listOf(property).includes(value))
 
@@ -70,13 +70,13 @@ function missing(field: FieldInfo): string | undefined {
   const { fieldName, componentType, ifRequired, fieldProperty } = field
   if (!ifRequired) return undefined
   if (componentType !== 'attachment') return isAnswered(field) ? undefined : `请填写${fieldName}`
-  // One that takes no kind of file has no place for any.
+  // Nobody can add files to a field that allows no type of file.
   if (!kindsOf(fieldProperty).length) return undefined
   const least = Number(fieldProperty.attachmentInfo?.minValue)
   return listOf(fieldProperty).length < least ? `${fieldName},上传文件数量至少为${least}` : undefined
 }
 
-/** A limit of 0 is none. */
+/** The notice for an answer that is wrong. A limit of 0 means that there is none. */
 function malformed(field: FieldInfo): string | undefined {
   const { fieldName, componentType, fieldProperty: property } = field
   const answer = textOf(property)
@@ -89,7 +89,7 @@ function malformed(field: FieldInfo): string | undefined {
   return Number(answer) > max || Number(answer) < min ? `${fieldName}，默认值超出数值范围，请修改` : undefined
 }
 
-/** What is missing anywhere comes before what is wrong. Fields that only the rule fills are its own matter. */
+/** The notice for the first fault: missing answers before wrong ones. Fields that the user can't edit are skipped. */
 export function wrongField(all: FieldInfo[]): string {
   const fields = all.filter(({ ifUpdate }) => ifUpdate !== false)
   return [...fields.map(missing), ...fields.map(malformed)].find(Boolean) ?? ''
@@ -103,7 +103,7 @@ function sentAnswer(field: FieldInfo): FieldProperty['defaultValue'] {
   return listOf<ResourceItem>(property).map((file) => ({ ...file, loading: 2 }))
 }
 
-/** The form keeps its own records, so that a refusal finds them as the user has left them. */
+/** Packs copies of the fields: if the servers refuse them, the form still shows what the user has entered. */
 export const sentFields = (fields: FieldInfo[]) =>
   JSON.stringify(
     fields.map((field) => ({
@@ -119,6 +119,6 @@ const dateForms: Record<string, { unit: DateUnit; cut: typeof day } | undefined>
   'yyyy-mm-dd hh:ii:ss': { unit: 'minute', cut: second },
 }
 
-/** How exactly a time is picked, and what is kept of it. */
+/** How a date is picked and stored: `unit` is the smallest part to pick, `cut` writes it in the rule's format. */
 export const dateForm = ({ dateTypeInfo }: FieldProperty) =>
   dateForms[dateTypeInfo?.dateType ?? ''] ?? { unit: 'minute' as const, cut: minute }

@@ -31,10 +31,10 @@ interface Opening {
   feeId: string
 }
 
-/** The type of the fee items that are taken off, not paid. */
+/** The type of fee items that are deducted instead of paid. */
 const deduction = 'FeeType004'
 
-/** An application under the order's fee rule, which names its amount and what else it must tell. */
+/** A fee application under the order's fee rule, which gives the amount and the supplementary fields. */
 export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening) {
   const fee = reactive<RuledApplication>({
     version: '2.0',
@@ -57,11 +57,11 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     feeValueEdit: true,
     ifMinus: false,
     computing: false,
-    /** The rule has not told what it wants for the chosen item. */
+    /** The rule has given no answer for the chosen item. */
     unknown: false,
   })
   const settles = () => (session.get('serviceProviderCode') || Provider.charging) === Provider.charging
-  /** A stored application has none. */
+  /** The chosen fee item; undefined for a stored application. */
   let item: RuleItem | undefined
 
   const askRule = latest(computeFee)
@@ -85,8 +85,9 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
   }
 
   /**
-   * Without the rule's answer nothing is filed: a failed computation is repeated, under what has been typed since.
-   * Tells whether it has brought an amount or fields that the user has not seen yet.
+   * Nothing is sent without the rule's answer: a failed computation is repeated. An amount that was typed meanwhile
+   * stays if the rule lets the user set it. True when the answer has brought another amount, or fields, which the user
+   * must see first.
    */
   async function ruleHasNews() {
     if (!amount.unknown) return false

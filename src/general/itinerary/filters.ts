@@ -7,13 +7,13 @@ export const modes = numbered('省', '市', '区', '单')
 export const requiredTimes = numbered('超时', '今天', '明天', '其他')
 export const visitTimes = numbered('超时', '今天', '明天', '其他', '未规划')
 
-/** What the servers offer to choose from; empty until it has come. */
+/** The options that the servers offer for the filters; empty until they have loaded. */
 export interface Offers {
   subjects: Option<string>[]
   types: Option<string>[]
 }
 
-/** Subjects that the map was opened with always stay. */
+/** The filters after a reset. Subjects with which the map was opened stay chosen. */
 export const noFilters = (presetSubjects: string[]): MapFilters => ({
   requiredTimeType: [],
   appointTimeType: [],
@@ -23,11 +23,11 @@ export const noFilters = (presetSubjects: string[]): MapFilters => ({
   serviceName: null,
 })
 
-/** A code that isn't offered stands for itself. */
+/** The texts of the chosen codes; a code without an option is shown as it is. */
 const names = <Code>(chosen: Code[], options: Option<Code>[]) =>
   chosen.map((code) => options.find(({ value }) => value === code)?.text ?? String(code))
 
-/** What is chosen under each entry of the filter bar; empty where nothing is. */
+/** The chosen texts under each title of the filter bar, or an empty text. */
 export const choices = (filters: MapFilters, { subjects, types }: Offers) => ({
   时间: [
     ...names(filters.requiredTimeType, requiredTimes),

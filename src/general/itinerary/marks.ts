@@ -46,7 +46,7 @@ export const positionMarker = (at: Place, image: string): MarkerOptions => ({
   level: 99,
 })
 
-/** Nothing for an order that has no place. */
+/** The marker of an order; undefined when the order has no coordinates. */
 export function orderMarker(order: MapOrder): MarkerOptions | undefined {
   const { locationLng: lng, locationLat: lat } = order
   if (!lng || !lat) return undefined
@@ -60,9 +60,9 @@ export function orderMarker(order: MapOrder): MarkerOptions | undefined {
   }
 }
 
-/** How an area is found on the map, what it says there, and what a tap on it tells the phone. */
+/** The label of an area: `text` at `place`, which the map looks up. A tap passes `title` and `codes` to the phone. */
 export function areaLabel(area: MapArea, mode: number) {
-  // A province stands at the city that the server names for it.
+  // The label of a province stands at the city that the servers name with it.
   const place = (mode === MapMode.district ? area.areaName : area.cityName) ?? ''
   const name = mode === MapMode.province ? (area.proName ?? '') : place
   const count = area.count ?? 0

@@ -4,7 +4,7 @@ import { locate } from '@/shell/bridge/locate'
 import { toast } from '@/shell/notice'
 import { localIcon, positionMarker } from './marks'
 
-/** The user on the map: the last place that the phone was allowed to tell. */
+/** Marks the user on the map, at the last position that the phone has given. */
 export function ownPosition(map: MapView, zoom: () => number) {
   let currentActor: Place | undefined
   let shown: Overlay | undefined

@@ -43,7 +43,7 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
   const library = mapLibrary()
   let map: MapView | undefined
   let own: ReturnType<typeof ownPosition> | undefined
-  /** The phone may start a load while another runs: only what belongs to the newest is drawn. */
+  /** Numbers the loads: the phone may start one while another runs, and only the newest is drawn. */
   let loads = 0
 
   function handOver(title: string | null, more: object) {
@@ -88,7 +88,7 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
     bridge.saveMapModel(mode)
   }
 
-  /** A list that fails stays empty: the map is of use without it. */
+  /** Loads the options of the filters. Those that fail stay empty, since the map is useful without them. */
   const loadOffers = () =>
     Promise.allSettled([
       getOrderTypes().then((types) => {
@@ -103,7 +103,7 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
     if (!library || !element.value) return
     map = drawMap(library, element.value)
     own = ownPosition(map, () => queryModel.zoomLevel)
-    // Only Android keeps a mode.
+    // Only Android remembers the mode.
     const saved = bridge.getMapModel()
     changeModel(modes.find(({ value }) => value === saved)?.value ?? MapMode.single)
     void loadOffers()

@@ -20,7 +20,7 @@ import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
-/** One subject of the order as it is filled in, with what its own rule wants to be attached. */
+/** The form of one service subject, with the files that the subject's own rule requires. */
 interface SubjectForm {
   subject: ServiceSubject
   attachments: AttachmentSlot
@@ -43,7 +43,7 @@ function asSent({ subject, attachments: { rule, filesOf } }: SubjectForm): Subje
   }
 }
 
-/** What was done for an order, subject by subject. */
+/** The result form of an order, with a part for each service subject. */
 export function useResult(row: OrderRow, form: PublishedForm) {
   const orderId = () => row.id
   let lookups: Promise<void> | undefined
@@ -72,7 +72,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     }
   }
 
-  /** What the rules look at: the files are listed only when the result is sent. */
+  /** The record on which the rules depend: the result, without the list of its files. */
   function matched(): ResultRequest {
     return { ...result(), resourcesList: [] }
   }
@@ -95,7 +95,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     if (!(await attachments.load(stored))) toast('获取附件信息失败')
   }
 
-  /** Another result has another rule; the files of the former one don't belong to it. */
+  /** Another result has another rule, so the files that were added for the former one are dropped. */
   function changeResult(subject: SubjectForm) {
     subject.changed = true
     void askFor(subject, [])
@@ -107,13 +107,13 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     return { subjects: (order.serviceSubject ?? []).map(formFor), stored: order.resourcesList ?? [] }
   }
 
-  /** One after the other: each lookup is told the rules that were found before it. */
+  /** Looks the rules up one after the other, because each request contains the rules that were found before. */
   async function askForRules({ subjects, stored }: Loaded) {
     for (const one of subjects) await (one.changed ? one.attachments.settled() : askFor(one, stored))
     await attachments.load(stored)
   }
 
-  /** Holds a quick tap until it is known what the order has and needs. */
+  /** Makes an early tap wait until the order and its attachment rules have loaded. */
   const known: Check = {
     async fails() {
       await until(() => !screen.loading).toBe(true)

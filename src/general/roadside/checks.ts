@@ -7,7 +7,7 @@ export function phoneFault(rescuerTel: string): string | undefined {
   return isPhone(rescuerTel) ? undefined : '请填写正确的电话格式'
 }
 
-/** One photo of each item is enough, whatever minimum the rule names; without items there is no place for any. */
+/** Each item needs one photo, whatever minimum the rule names. Without items there is nowhere to add any. */
 export function photoFault(photos: ResourceItem[], items: AttachmentItem[]): string | undefined {
   if (!items.length) return undefined
   if (!photos.length) return '科目附件不能为空'

@@ -11,7 +11,7 @@ import { session } from '@/shell/session'
 
 const ruleType = 'RTC202203080002'
 
-/** The rules of a rescue go by its subject and its customer. */
+/** Fills in a property on which the rules depend: for a rescue these are the subject and the customer. */
 export function filled(property: MapProperty, order: RoadsideOrder): MapProperty {
   const names = (field: string) => !property.isScript && property.mapCode?.includes(field)
   if (names('subjectCode')) return { ...property, values: order.workServiceSubject?.[0]?.subjectCode }
@@ -19,7 +19,7 @@ export function filled(property: MapProperty, order: RoadsideOrder): MapProperty
   return property
 }
 
-/** What is to be photographed of the order's subject; nothing when no rule applies. */
+/** Finds out which photos the order's subject needs; undefined when no rule applies. */
 export async function findPhotoRule(order: RoadsideOrder) {
   const orgCode = session.get('serviceProviderCode')
   const properties = ((await getMapPropertyInfos(orgCode)) ?? []).map((one) => filled(one, order))

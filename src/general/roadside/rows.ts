@@ -6,7 +6,7 @@ import { addressOf } from './order'
 
 type Row = InfoRow<RoadsideOrder>
 
-/** Every row stands there, also without a value. */
+/** Shows all these rows, even without a value. */
 const all = (...rows: Row[]): Row[] => rows.map((row) => ({ ...row, when: always }))
 
 export const cards = {

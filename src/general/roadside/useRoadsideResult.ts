@@ -16,7 +16,7 @@ import { isOfSubject, useRoadsideOrder } from './order'
 import { findPhotoRule } from './photoRule'
 import { useSignPlace } from './useSignPlace'
 
-/** The photos and the remark with which a rescue is saved or finished. */
+/** The result form of a rescue: photos and a remark. The back key saves it too. */
 export function useRoadsideResult(id: string) {
   const leave = useLeave()
   const signPlace = useSignPlace()
@@ -95,7 +95,7 @@ export function useRoadsideResult(id: string) {
   const saveAndClose = useAction({ send: () => record(0), done: '保存成功', thenAnyway: closePage() })
 
   useBackKey(async () => {
-    // No save must follow a submit, and none must go without the order.
+    // Nothing is saved after a submit, or before the order has loaded.
     if (!screen.data || handedIn) return leave(closePage())
     await until(save.running).toBe(false)
     await saveAndClose.run()

@@ -6,7 +6,7 @@ import { closePage } from '@/shell/screen/exits'
 import { useLeave } from '@/shell/screen/useLeave'
 import { getLoginInfo } from '@/shell/session'
 
-/** Where the phone has last seen the rescuer; empty until it has told. A refusal before that closes the page. */
+/** The rescuer's last known position, empty at first. If the phone refuses before it has given any, the page closes. */
 export function useSignPlace(): SignPlace {
   const leave = useLeave()
   const signPlace: SignPlace = {}

@@ -3,8 +3,8 @@ import { SignType, type SignIn } from '@/api/general/travel'
 type Range = Pick<SignIn, 'distance' | 'signType' | 'exSignCause' | 'resourcesList'>
 
 /**
- * What the way to the service address makes of an arrival; `limit` is in metres too. Only one from afar has a cause
- * and photos. The distance counts as it is shown: to ten metres.
+ * The fields of an arrival that follow from the distance to the service address; `limit` is in metres, too. Only an
+ * arrival beyond the limit keeps its cause and its photos. The distance is rounded to ten metres first, as it is shown.
  */
 export function rangeOf(metres: number | undefined, limit: number, before: Range): Range {
   if (metres === undefined)

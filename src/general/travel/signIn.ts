@@ -6,9 +6,9 @@ import { toast } from '@/shell/notice'
 import type { Check } from '@/shell/screen/checks'
 import { useTimeout } from '@/shell/screen/timers'
 
-/** The phone's place, as a sign-in tells it; `moved` follows every answer that brings one. */
+/** Writes the phone's position into a sign-in, and calls `moved` after each answer that has one. */
 export function usePosition(signInModel: SignIn, moved: (place: LocationRecord) => void) {
-  /** The phone has not answered yet. Some never do; a late answer still counts. */
+  /** Waiting for the phone, for ten seconds at most, since some never answer. A later answer still counts. */
   const locating = ref(false)
   const giveUp = useTimeout(() => (locating.value = false), 10_000, { whileCovered: true })
 

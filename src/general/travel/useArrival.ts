@@ -23,10 +23,10 @@ import { session } from '@/shell/session'
 import { positionCheck } from './signIn'
 import { useServiceAddress } from './useServiceAddress'
 
-/** An order's detail spells the type its own way. */
+/** The phone's row of the order, or what a detail passes in its place: that has `orderType` instead of `ordertype`. */
 export type ArrivalRow = OrderRow & { orderType?: string }
 
-/** The user has reached the customer, or says why he signs from afar. */
+/** The sign-in on arrival. Far from the service address it needs a reason, and the files that the rules require. */
 export function useArrival(row: ArrivalRow, form: PublishedForm) {
   const { source, code } = useQuery({ source: text, code: text })
   const fromDetail = source === 'detail'
@@ -54,7 +54,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
     onRule: (ruleTypeCode) => (signInModel.ruleTypeCode = ruleTypeCode),
   })
 
-  /** Whether the order's address is known: only then can another take its place. */
+  /** Whether the order's address has loaded: only then can the user replace it. */
   let isAppointed = false
 
   async function loadAppointment() {
@@ -104,7 +104,7 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
         causeGiven,
         ...fileChecks,
         form.submitCheck,
-        // An iPhone may have told another place meanwhile.
+        // Again, since an iPhone may have given another position during the checks.
         causeGiven,
       ])
     },

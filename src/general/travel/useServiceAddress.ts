@@ -7,7 +7,7 @@ import { latest } from '@/shell/util/latest'
 import { rangeOf } from './range'
 import { usePosition } from './signIn'
 
-/** Where the order is, and how far from there the user stands; the range is written into the record. */
+/** The service address of an order, and the user's distance from it, which is written into the sign-in. */
 export function useServiceAddress(signInModel: SignIn, limit: number) {
   const { locating, locate } = usePosition(signInModel, measure)
   const service = shallowRef<Navigation>({})
@@ -30,18 +30,18 @@ export function useServiceAddress(signInModel: SignIn, limit: number) {
     const found = await navigate(signInModel).catch(failureToast('获取服务地址信息失败'))
     failed = found === undefined
     service.value = found || {}
-    // The phone may be slow to answer; until then the distance to the former address must not stand.
+    // Measured before the phone answers, which may take long: the distance to the former address must not stay.
     measure()
-    // Android answers at once: a tap that waits for the address finds the position, too.
+    // Before `loading` ends: Android answers at once, so that a tap that waits for the address has the position, too.
     locate()
     loading.value = false
   }
 
-  /** Waits for the address; one that could not be had is asked for once more. */
+  /** Waits for the service address, and loads it once more if that has failed. */
   async function settled() {
     await until(loading).toBe(false)
     if (!failed) return
-    // One that a newer one overtakes never returns.
+    // Not awaited directly: when a newer request overtakes this one, its promise stays open.
     void load()
     await until(loading).toBe(false)
   }

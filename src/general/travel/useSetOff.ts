@@ -11,7 +11,7 @@ import { session } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
 import { positionCheck, usePosition } from './signIn'
 
-/** The user sets out for the customer: from where, how, and how long that will take. */
+/** The sign-in as the user sets off: where he is and how he travels. `way` says how far it is and how long it takes. */
 export function useSetOff(row: OrderRow, form: PublishedForm) {
   const signInModel = reactive<SignIn>({
     workOrderId: row.id,
@@ -36,7 +36,7 @@ export function useSetOff(row: OrderRow, form: PublishedForm) {
     serviceAddress.value ||= found.address ?? ''
     if (signInModel.tripMode && signInModel.signAddr && signInModel.workOrderId) way.value = found
   }
-  /** What changes together is asked for once. */
+  /** Waits a moment, so that changes in quick succession need only one request. */
   const { start: findWaySoon } = useTimeout(findWay, 500)
 
   const setOff = useAction({

@@ -2,14 +2,15 @@ import { atField, type Check } from '@/shell/screen/checks'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import type { AttachmentSlot } from './useAttachmentRule'
 
-/** The `data-field` of whatever lacks files. */
+/** The `data-field` of items that lack files, and of a failed lookup's link: a refused submit scrolls to the first. */
 export const missingFiles = 'missingFiles'
 
 export const sendWithoutRules = '附件要求获取失败，仍要提交吗？'
 
 /**
- * Before a submit: the rules must be known, and no item may have too few files. `blocks` is said on a screen that
- * must not send without rules; there an empty answer of the rule service counts as none, too.
+ * Checks before a submit: the rules must be known, and every item must have enough files. When the rules can't be had,
+ * the user decides whether to send all the same. `blocks` refuses it with this text instead, also after an empty answer
+ * of the rule service.
  */
 export function attachmentChecks(
   slots: () => AttachmentSlot[],

@@ -19,17 +19,17 @@ export interface AttachmentRule {
 }
 
 interface RuleQuestion {
-  /** Whose rules apply. */
+  /** The provider whose rules apply. */
   orgCode: string
   ruleType: string
-  /** The record whose fields the rules look at, read when the service has named them. */
+  /** The record on whose fields the rules depend. It is read only after the service has named these fields. */
   parameter: () => object
 }
 
-/** The rule service has answered, but with nothing. */
+/** The rule service has answered with an empty list, or with none. */
 export class EmptyAnswer extends Error {}
 
-/** The service's list; one that is missing or empty means that nothing can be said about the order. */
+/** The list in a reply of the rule service. A missing or empty one says nothing about the order: an `EmptyAnswer`. */
 async function listOf<T>(reply: Promise<T[] | null>, failed: string): Promise<T[]> {
   const list = await reply.catch((failure: unknown) => {
     toast(failed)
@@ -45,7 +45,7 @@ function readItem(item: AttachmentItem): RuleItem {
   return { ...item, remark: remarkOf(item), ...settings, resourceName: item.name }
 }
 
-/** The last result of the type names the rule; one that says nothing about attachments is none. */
+/** The rule of this type, named by the last of its results. Null when none of them is about attachments. */
 function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | null {
   const matching = results.filter(({ ruleTypeCode }) => ruleTypeCode === ruleType)
   const content = matching.map(attachmentsOf).filter(Boolean).pop()
@@ -55,7 +55,7 @@ function ruleIn(results: RuleResult[], ruleType: string): AttachmentRule | null 
   return { ruleName, ruleTypeCode: ruleType, remark, items: (actionLists ?? []).map(readItem) }
 }
 
-/** What must be attached to an order; null when no rule of the type applies. Rejects when nobody can tell. */
+/** Finds which files an order needs; null when no rule of this type applies. Rejects when the service can't tell. */
 export async function findAttachmentRule({ orgCode, ruleType, parameter }: RuleQuestion) {
   const properties = await listOf(getMapPropertyInfos(orgCode), '获取服务要求匹配条件失败')
   const record = parameter()

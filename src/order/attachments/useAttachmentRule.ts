@@ -12,56 +12,56 @@ import { EmptyAnswer, findAttachmentRule, type AttachmentRule } from './ruleLook
 interface RuleOptions {
   /** Code of the rule type. */
   ruleType: string
-  /** The stage under which the order keeps the files. */
+  /** The stage of the order's work to which the files belong, as the servers number it. */
   sourceType: number
   /** The record whose fields decide which rule applies. */
   parameter: () => object
   orderId: () => string | undefined
-  /** The part of the order to which the files belong, where several have rules of their own. */
+  /** For an order whose parts, such as its subjects, have a rule each: the part to which these files belong. */
   goodsDetailId?: () => string | undefined
-  /** Whose rules apply when the login names no provider. */
+  /** The provider whose rules apply when the login names none. */
   provider?: ProviderCode
-  /** Whose rules apply, whatever the login says. */
+  /** The provider whose rules apply, whatever the login says. */
   orgCode?: string
   /**
-   * What becomes of the files when the order has changed and the rules have been asked again. `keep`: they stay as
-   * long as the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they go.
+   * What happens to the files when the order has changed and the rules have been looked up again. `keep`: they stay
+   * while the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they are removed.
    */
   files?: 'keep' | 'move' | 'drop'
-  /** The screen's buttons wait for the rule: there an empty answer has failed, and can be asked again. */
+  /** For a screen whose buttons wait for the rule: an empty answer counts as a failure, so the user can try again. */
   needsAnswer?: boolean
-  /** Milliseconds of quiet before the rules are asked: for records that change with every letter. */
+  /** Milliseconds without a change before the rules are looked up, for records that change with every letter. */
   delay?: number
-  /** Told at every change, with nothing when no rule applies. */
+  /** Called whenever the rule may have changed; with null when none applies. */
   onRule?: (ruleTypeCode: string | null) => void
 }
 
 /**
- * How the newest question to the rule service stands. `retrying`: it follows one that failed. `silent`: the service
- * had nothing to say. That is no failure: asking again would not help.
+ * The state of the newest request to the rule service. `retrying`: it follows a failed one. `silent`: the answer was
+ * empty, which is no failure, since asking again would not help.
  */
 type SlotState = 'waiting' | 'known' | 'failed' | 'retrying' | 'silent'
 
-/** How many files an item must have. One that takes no kind of file has no place for any. */
+/** How many files an item must have: none when it allows no type of file, since then nobody can add one. */
 export const leastOf = ({ minNum = 0, ResourceType }: RuleItem) =>
   ResourceType?.length && minNum !== unlimited ? minNum : 0
 
-/** Nobody could tell what is wanted, and no later question has been answered. */
+/** Whether a lookup has failed, and no later one has been answered. */
 export const lacksAnswer = ({ state }: Pick<AttachmentSlot, 'state'>) =>
   state === 'failed' || state === 'retrying'
 
-/** Whether there is something to show: what is wanted, or that nobody could tell. */
+/** Whether there is something to show: a remark, items, or the link that repeats a failed lookup. */
 export const isShown = (slot: Pick<AttachmentSlot, 'rule' | 'state'>) =>
   lacksAnswer(slot) || !!slot.rule?.remark || !!slot.rule?.items.length
 
-/** Which files the rules want for this order, and the files themselves. `<AttachmentCards>` shows it. */
+/** Which files the rules require for an order, and the files added so far. `<AttachmentCards>` shows both. */
 export function useAttachmentRule(options: RuleOptions) {
   const { ruleType, sourceType, parameter, orderId, goodsDetailId, provider = '', files = 'keep' } = options
   const slot = reactive({
     state: 'waiting' as SlotState,
-    /** The newest that was found out: null when no rule applies, nothing before the first answer. */
+    /** The rule of the newest answer: null when none applies, undefined before the first answer. */
     rule: undefined as AttachmentRule | null | undefined,
-    /** Each file names its item; those whose item the rule doesn't have are neither shown nor collected. */
+    /** A file's `resourceName` names its item; files whose item the rule lacks are neither shown nor collected. */
     files: [] as ResourceItem[],
   })
 
@@ -73,6 +73,7 @@ export function useAttachmentRule(options: RuleOptions) {
     if (isSame && files === 'keep') return
     if (slot.rule !== undefined && files !== 'move' && !repeated) slot.files = []
     const [first] = found?.items ?? []
+    // A stored file that names no item belongs to the first.
     if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
     slot.rule = found
     options.onRule?.(found?.ruleTypeCode ?? null)
@@ -80,7 +81,7 @@ export function useAttachmentRule(options: RuleOptions) {
 
   const find = latest(findAttachmentRule)
   let timer: ReturnType<typeof setTimeout> | undefined
-  /** Asks what is still held back. */
+  /** Sends a lookup that still waits for the end of its `delay`. */
   let askNow: (() => void) | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
 
@@ -89,7 +90,7 @@ export function useAttachmentRule(options: RuleOptions) {
     return slot.state === 'known'
   }
 
-  /** Waits for the newest answer, and tells whether it says which rule applies. The quiet before it is cut short. */
+  /** Sends a delayed lookup at once and waits for the newest answer. False when the rule is still unknown then. */
   function settled(): Promise<boolean> {
     askNow?.()
     return answered()
@@ -120,7 +121,7 @@ export function useAttachmentRule(options: RuleOptions) {
     return answered()
   }
 
-  /** Finds out what is wanted now. Given the files of a newly loaded order, even an empty list, it starts afresh. */
+  /** Looks the rule up. The files of a newly loaded order, even an empty list, replace all that were there. */
   function load(loaded?: ResourceItem[] | null): Promise<boolean> {
     if (loaded) {
       slot.rule = undefined
@@ -129,10 +130,10 @@ export function useAttachmentRule(options: RuleOptions) {
     return ask(false)
   }
 
-  /** Asks once more after a failure. The photos taken meanwhile move to the items of the same name. */
+  /** Repeats a failed lookup. Files that were added meanwhile are kept: they move to the items of the same name. */
   const retry = () => ask(true)
 
-  /** A file that has just been added, as the order keeps it. */
+  /** Fills in what the order's record must say of a file that has just been added. */
   function stamp(item: RuleItem, file: ResourceItem) {
     const { name: resourceName, remark } = item
     file.workOrderId = orderId()
@@ -147,7 +148,7 @@ export function useAttachmentRule(options: RuleOptions) {
     slot.files.filter(({ resourceName }) => resourceName === item.resourceName)
   const lacksFiles = (item: RuleItem) => filesOf(item).length < leastOf(item)
 
-  /** The files in the order of the items, and what the first item with too few asks for. */
+  /** The files in the order of the items. `wrong` is the notice for the first item with too few files. */
   function collect() {
     const items = slot.rule?.items ?? []
     const short = items.find(lacksFiles)

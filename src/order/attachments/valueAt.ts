@@ -1,6 +1,6 @@
 const step = /\.?([^.[\]*]+)|\.?\*|\[\*\]|\[(\d+)\]|\['([^']*)'\]/y
 
-/** Member names and list places of a path, "*" for all members; nothing when it asks for more than that. */
+/** The member names and list indexes of a path, "*" for all members; undefined when it has any other syntax. */
 function steps(path: string): string[] | undefined {
   const found: string[] = []
   step.lastIndex = 0

@@ -8,18 +8,18 @@ import type { Check } from '@/shell/screen/checks'
 import { latest } from '@/shell/util/latest'
 
 interface ChainOptions {
-  /** The user has chosen: the host empties whatever else depends on that. */
+  /** The user has chosen a customer, store or unit: the screen now empties its own fields that depend on it. */
   onPick?: (level: 'customer' | 'store' | 'unit') => void
-  /** A unit has been found or chosen: the host takes what else it needs of it. */
+  /** A unit has been found or chosen: the screen can copy further fields from it. */
   onUnit?: (unit: SettlementUnit) => void
-  /** Tells that a store's unit could not be looked up. */
+  /** The lookup of a store's unit has failed; by default a toast says so. */
   unitsFailed?: (failure: unknown) => void
 }
 
 /** The customer of a new order, his store and the unit that pays for it. `<CustomerFields>` shows them. */
 export function useCustomerChain(record: () => CustomerFields, options: ChainOptions = {}) {
   const { onPick, onUnit, unitsFailed = plainFailureToast('接口异常,请稍后再试') } = options
-  /** To choose from, where a store has several. */
+  /** The units to choose from; empty unless the store has several. */
   const units = shallowRef<SettlementUnit[]>([])
   const failed = ref(false)
   const askOwn = latest(getOwnUnit)
@@ -31,7 +31,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     onUnit?.(unit)
   }
 
-  /** A unit that is still being looked for is not taken any more. */
+  /** Ignores the answer of a lookup that still runs. */
   function forget() {
     askOwn.forget()
     askAll.forget()
@@ -64,7 +64,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     else toast(nothingFound)
   }
 
-  /** Whether there is a choice of units; a lookup that failed is tried again. */
+  /** Whether there are several units to choose from. Repeats a failed lookup first. */
   async function hasChoice() {
     if (failed.value) await lookUp()
     return units.value.length > 0

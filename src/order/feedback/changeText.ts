@@ -1,5 +1,5 @@
 interface ChangeStyle {
-  /** Every change starts on a line of its own, not only the second. */
+  /** Every change gets a line of its own; by default only the first is split from the rest. */
   everyChange?: boolean
   /** The new value stands below the old one. */
   stacked?: boolean
@@ -7,7 +7,7 @@ interface ChangeStyle {
 
 const space = '\u00a0'
 
-/** What was changed, "…从 old 改为 new;…", laid out as text; line breaks in it are to be shown. */
+/** Lays out the servers' list of changes, "…从 old 改为 new;…". The element must show line breaks (`pre-line`). */
 export function changeText(
   text: string | null | undefined,
   { everyChange, stacked }: ChangeStyle = {},

@@ -1,4 +1,4 @@
-// What the lines' histories tell of a feedback.
+// Rows from which the business lines build the pages of their feedback history.
 import type { FeedbackEntry } from '@/api/appointments'
 import { always } from '@/components/cards/infoRow'
 import { minuteOrBlank } from '@/shell/display'
@@ -22,7 +22,7 @@ export const reasonRow: FeedbackRow = {
   when: always,
 }
 
-/** What was decided; these decisions speak against it, and tell why. */
+/** The decision about a request. Those with a status in `against` are shown as refusals, with their reason. */
 export function decisionRow(...against: number[]): FeedbackRow {
   const isAgainst = ({ auditInfo }: FeedbackEntry) => against.includes(auditInfo?.auditStatus ?? -1)
   return {

@@ -1,4 +1,4 @@
-// What the newest feedback tells on an order's detail. A row without a label stands for itself.
+// What the card of the newest feedback shows, by kind of order.
 import { joined, minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
 import { decisionText, ofKind, type FeedbackRow } from './feedbackRow'
@@ -19,7 +19,7 @@ const change: FeedbackRow = {
 }
 const call: FeedbackRow = { label: '电呼结果: ', value: ({ remark }) => remark, when: ofKind(4) }
 
-/** What was decided. Only these decisions tell why; without any, all do. */
+/** The decision about a request. Its reason is shown for the statuses in `explained`, or for all without a list. */
 const decision = (explained?: number[], separator = ' ,'): FeedbackRow => ({
   label: '',
   value({ auditInfo }) {

@@ -4,13 +4,13 @@ import { toast } from '@/shell/notice'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
-/** How a line lets its newest feedback be taken back. */
+/** How the newest feedback of an order can be withdrawn. */
 export interface Withdrawal {
-  /** The kinds of feedback that can be. */
+  /** The kinds of feedback that can be withdrawn (codes of `appointStatus`). */
   kinds: number[]
-  /** How the reason is asked for. */
+  /** Texts and size of the dialog that asks for the reason. */
   dialog: { text: string; rows?: number; max?: number }
-  /** Told when the request leaves: what else shows the feedback is out of date from then on. */
+  /** Called as the request leaves: other screens that show the feedback are out of date from then on. */
   sends?: () => void
 }
 
@@ -23,7 +23,7 @@ export function useFeedbackHistory<Entry extends FeedbackEntry>(
 ) {
   const screen = useScreen({ load })
 
-  /** An empty answer takes nothing away that is shown already. */
+  /** Keeps the entries that are shown already when the servers answer with none. */
   async function load(): Promise<Entry[]> {
     const found = await find()
     return found?.length ? found : (screen.data ?? [])

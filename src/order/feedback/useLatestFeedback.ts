@@ -3,13 +3,13 @@ import { getFeedback, type FeedbackEntry } from '@/api/appointments'
 import { failureToast } from '@/shell/http'
 
 /**
- * The newest feedback of an order; a failed question hides nothing that is shown already. `tells`: the user hears why
- * it has failed. `find`: for a line that keeps its feedback itself.
+ * The newest feedback of an order. After a failed request the former one stays in place. `tells`: a toast gives the
+ * reason of a failure. `find`: another request, for a line that stores its feedback elsewhere.
  */
 export function useLatestFeedback(orderId: string, { tells = false, find = getFeedback } = {}) {
   const entry = shallowRef<FeedbackEntry>()
   const asking = ref(false)
-  /** Until another answer comes. */
+  /** The last request has failed; stays true while it is repeated. */
   const failed = ref(false)
 
   async function load() {

@@ -5,22 +5,23 @@ import { pileInstallation } from '../orderTypes'
 
 /** How a screen asks for the dates of a follow-up. */
 export interface FollowUpProfile {
-  /** Whether a reason's code must be one of the known ones, or only hold it. */
+  /** How a reason's code is recognised: it equals a known code, or contains one. */
   match: 'equals' | 'contains'
-  /** Minutes between two times of a visit. */
+  /** Minutes between two times that the picker offers for a visit. */
   step: number
-  /** Above the wheels of the two days. */
+  /** Titles of the pickers for the two days. The one for the visit has its own. */
   titles: { nextContact: string; installCondition: string }
-  /** In place of the text that names what is missing. */
+  /** Placeholder of all date fields; by default each has the text of `missingDate`. */
   placeholder?: string
 }
 
-/** What a reason asks for: the time of the visit, or else the day of the next contact. */
+/** Which dates the reason of a follow-up asks for. */
 interface FollowUpRule {
+  /** The time of the visit; otherwise the day of the next contact. */
   visit: boolean
-  /** How far ahead that may lie. */
+  /** How many days ahead that date may lie. */
   maxDays: number
-  /** Also the day from which the pile can be installed. */
+  /** Also asks from which day on the charging pile can be installed. */
   installCondition: boolean
 }
 
@@ -61,13 +62,13 @@ export function useFollowUp(profile: FollowUpProfile, order: () => FollowedOrder
   const rule = shallowRef<FollowUpRule & { latest: Date }>()
   const dates = reactive({ ...noDates })
 
-  /** When the order asks for the visit, if that is still to come. */
+  /** The visit time that the order asks for, unless it is past. */
   function wantedTime() {
     const { requiredTime = null } = order() ?? {}
     return Number(fromWire(requiredTime)) > Date.now() ? requiredTime : null
   }
 
-  /** Each choice begins afresh, a visit at the wanted time. Without a code nothing is asked for. */
+  /** The user has chosen a reason, or none: resets all dates, and suggests the order's own time for a visit. */
   function choose(code?: string | null) {
     const found = code ? followUpRule(code, order()?.orderType, profile.match) : undefined
     rule.value = found && { ...found, latest: new Date(Date.now() + found.maxDays * 86_400_000) }

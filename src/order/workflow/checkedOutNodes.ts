@@ -1,7 +1,10 @@
 import { WorkStatus } from '@/api/workStatus'
 import { mentions, type LogProfile } from './log'
 
-/** The progress row of orders that may pass a check-out, and may be finished without an audit. */
+/**
+ * The progress row of install and roadside orders. It shows a check-out only if there was one, and the same holds for
+ * the audit of a completed order.
+ */
 export const checkedOutNodes: LogProfile['nodes'] = [
   { label: '提交工单', steps: ['Submit'] },
   { label: '下单成功', steps: ['CheckOut'], when: (activities) => mentions(activities, 'CheckOut') },

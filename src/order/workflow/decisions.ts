@@ -16,12 +16,13 @@ const isSameStep = (one: Step, other?: Step) =>
   one.id === other?.id && one.currentStep?.workflowNodeCode === other?.currentStep?.workflowNodeCode
 
 /**
- * The decisions of one screen about its order. A second try goes to the step of the first, never to a later one.
- * Once the order has left that step nobody can tell whose decision has moved it: the answer is `staleOrder` then.
+ * Sends the decisions of one screen about its order. A second try, after a failure, decides the same workflow step as
+ * the first and never a later one. Once the order has left that step, nobody can tell whose decision has moved it: then
+ * the answer is `staleOrder`.
  */
 export function createDecisions() {
   let firstStep: Step | undefined
-  /** Known since a request went out that may have moved the order. */
+  /** Tells whether the order has left its step; undefined until a request may have moved it. */
   let hasMoved: HasMoved | undefined
 
   const isStale = async () => !!(await hasMoved?.())
@@ -41,7 +42,7 @@ export function createDecisions() {
     /** Whether the order has moved on since an earlier try; asks the server only when that is in doubt. */
     isStale,
 
-    /** Gives the text that tells what came of it. `findStep` runs only while the order stands where it stood. */
+    /** Sends a decision and gives the notice for the user. `findStep` isn't called once the order has moved on. */
     async decide(name: DecisionName, findStep: () => Step | Promise<Step>, own?: Particulars) {
       if (await isStale()) return staleOrder
       const step = await findStep()
@@ -53,7 +54,10 @@ export function createDecisions() {
       )
     },
 
-    /** Takes the order back to its previous step. The request names no step: only the order's status can tell. */
+    /**
+     * Takes the order back to its previous step. The request names no step: when its answer is lost, only the order's
+     * status tells whether it has arrived.
+     */
     async withdraw(
       orderId: string,
       type: string,

@@ -9,44 +9,44 @@ import { plainNameWithLogin } from '@/components/pickers/people'
 export interface LogOrder {
   workStatus?: number | null
   closing?: CloseInfo | null
-  /** Who took the order, beside the activity in which it was taken. */
+  /** Who took the order; each stands at the index of the activity in which he accepted it. */
   takers?: (UserInfo | undefined)[]
 }
 
 interface NodeRow {
   label: string
-  /** The kinds of step that light the node. */
+  /** The node counts as passed when an activity has one of these `stepType`s. */
   steps: string[]
   when?: (activities: Activity[], workStatus?: number | null) => boolean
 }
 
-/** Whether any entry of the log is of one of these kinds. */
+/** Whether any entry of the log has one of these `messageType`s. */
 export const mentions = (activities: Activity[], ...types: string[]) =>
   activities.some(({ messageType }) => !!messageType && types.includes(messageType))
 
-/** How a business line tells the story of its orders. */
+/** How a business line shows the progress and the log of its orders. */
 export interface LogProfile {
   /** The progress row, from left to right. */
   nodes: NodeRow[]
-  /** Who acted; by default the activity's own name, else its first actor's. */
+  /** Who acted; by default the person whom the activity names, else its first actor. */
   person?: (activity: Activity) => Pick<Actor, 'fullName' | 'loginName'>
-  /** Who took the order, as the line of its acceptance says it. */
+  /** The note under an acceptance that says who took the order. */
   taker?: (activity: Activity, user?: UserInfo) => string | null | undefined
-  /** How a step that went from one actor to another is told; left out, such changes aren't shown. */
+  /** How the log words the reassignment of a step to somebody else; without this, reassignments aren't shown. */
   handover?: {
     done: string
     role: string
-    /** Names the one who had the step, not the one who has it now. */
+    /** The entry begins with the name of the former actor, not of the new one. */
     byFormer?: true
-    /** Also the changes of finished steps, not only those of the waiting one. */
+    /** Also shows reassignments of finished steps, not only of the one that is waited for. */
     finished?: true
   }
-  /** A closing is told also when nobody is named for it. */
+  /** Shows the closing of an order also when the servers don't say who closed it. */
   namelessClosing?: true
-  /** A closing is told by its remark alone, without its reason. */
+  /** Shows only the remark of a closing, not its reason. */
   reasonlessClosing?: true
   marked?: (activity: Activity) => boolean
-  /** Of the entries that light a node, those that the log draws as steps; by default all. */
+  /** Which of the activities that pass a node are drawn as steps, not as mere events; by default all. */
   isStep?: (activity: Activity) => boolean
 }
 
@@ -74,14 +74,14 @@ const firstPerson = ({ fullName, actors }: Activity) => ({
   loginName: actors?.[0]?.loginName,
 })
 
-/** Whoever finishes the work is shown with his account. */
+/** The name of the person who acted; the entry that finishes the work adds the login name. */
 function nameOf(activity: Activity, { person = firstPerson }: LogProfile) {
   const { fullName, loginName } = person(activity)
   const account = activity.message === '提交处理结果完成' && loginName
   return account ? plainNameWithLogin(fullName, loginName) : fullName
 }
 
-/** A finished entry may itself be the change of an actor. */
+/** Whether a finished activity is itself a reassignment, instead of a step that was reassigned. */
 const isHandover = (activity: Activity, { handover }: LogProfile) =>
   !!handover?.finished && !!activity.originName && !isWaiting(activity)
 
@@ -116,14 +116,14 @@ const closingLine = (
   notes: filled([filled([reasonlessClosing ? '' : closeReasonName, remark]).join('')]),
 })
 
-/** The progress row and the log of an order, told the way its business line tells them. */
+/** Builds the progress row and the log of an order, as the profile of its business line wants them. */
 export function buildLog(activities: Activity[], order: LogOrder, profile: LogProfile): WorkflowLog {
   const { workStatus, closing, takers } = order
   const closed = workStatus === WorkStatus.closed
   const shown = profile.nodes.filter(({ when }) => !when || when(activities, workStatus))
   const steps = profile.nodes.flatMap((node) => node.steps)
 
-  // A step that still runs lights its node, too; of several the last one gives the time.
+  // A node is passed as soon as its step runs. When several activities match, the last one gives the time.
   const nodes = shown.map(({ label, steps }) => {
     const reached = activities.filter((activity) => lights(steps, activity)).pop()
     return { label, passed: !!reached, time: timeOf(reached?.createdAt, shortMinute) }

@@ -1,7 +1,7 @@
 import type { Activity } from '@/api/workflow'
 import type { LogProfile } from './log'
 
-/** How the details of the pop-up lines tell a log; each brings its nodes. */
+/** How general and charging-pile orders show their log; each line adds its own `nodes`. */
 export const plainLog: Omit<LogProfile, 'nodes'> = {
   person: ({ fullName, loginName }) => ({ fullName, loginName }),
   taker: (_, user) => user && `接单人: ${user.userName ?? ''} 电话: ${user.userTel ?? ''}`,
@@ -9,5 +9,5 @@ export const plainLog: Omit<LogProfile, 'nodes'> = {
   handover: { done: '指派完成', role: '处理人' },
 }
 
-/** The step behind an acceptance belongs to whoever has accepted. */
+/** Who accepted the order: the acceptance doesn't say it, but the next step belongs to that person. */
 export const nextActor = (activities: Activity[], place: number) => activities[place + 1]?.actors?.[0]

@@ -8,10 +8,10 @@ export interface Step extends RuntimeItem {
   handlingStatuses: NonNullable<RuntimeItem['handlingStatuses']>
 }
 
-/** The workflow of an order type; a workflow's own code stands for itself. */
+/** The workflow code of an order type. A workflow code is given back as it is. */
 export const workflowOf = (type: string) => getWorkFlowCode(type) ?? type
 
-/** Reads the step right before a decision; nothing when the order has no running step. */
+/** Reads the order's current step, right before a decision; undefined when no step is running. */
 export async function readStep(orderId: string, type: string): Promise<Step | undefined> {
   const workflow = workflowOf(type)
   const item = await getRuntimeItem(orderId, workflow)
@@ -20,10 +20,10 @@ export async function readStep(orderId: string, type: string): Promise<Step | un
 }
 
 interface StepAction {
-  /** Lets the order's own status check decide, which takes no outcome. */
+  /** Sent to the endpoint that checks the order's status first; that one takes no outcome. */
   checked?: true
   outcome?: 'ACCEPTED' | 'DECLINED'
-  /** Only the outcome of taking the order oneself, or only others. */
+  /** True: only the outcome `RECEIVE`, with which the user takes the order himself. False: only other outcomes. */
   receive?: boolean
   auditStatus?: 0 | 1
   remark?: string
@@ -66,7 +66,7 @@ export type Particulars = Pick<AuditEntity, 'remark' | 'workStatus'>
 export const offers = (step: Step, name?: DecisionName) =>
   !!chosenStatus(step, name ? STEP_ACTIONS[name] : { outcome: 'ACCEPTED' })
 
-/** Told in place of a success: the order no longer stands where the screen shows it, and the screen ends. */
+/** Shown in place of a success when the order has moved on since the screen loaded it. The screen then ends. */
 export const staleOrder = '当前工单状态异常，请稍后刷新列表重试！'
 
 /**

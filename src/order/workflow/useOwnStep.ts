@@ -9,24 +9,25 @@ import { offers, readStep, workflowOf, type DecisionName, type Step } from './st
 type JoinRequest = 'actor' | 'operator' | 'step'
 
 interface StepRules {
-  /** What the step must allow; left out, any way of passing it will do. */
+  /** The decision that the step must allow; by default any that passes the step will do. */
   decision?: DecisionName
-  /** Said to a user without the right on the step. */
+  /** The notice for a user who may not act on the step. */
   noRight: string
-  /** Said when the step doesn't allow the decision. */
+  /** The notice when the step doesn't allow the decision. */
   noOutcome: string
   /**
-   * For a user who comes from the list of his area: without the right he is not sent away, and joins the step before
-   * he acts. The session keeps that under this key.
+   * For a user who comes from the list of his area's orders: he may stay without the right on the step, and `join`
+   * makes him one of its actors before he acts. This entry in `sessionStorage` remembers that he has to join.
    */
   joinFlag?: { key: string; value: string }
-  /** Tells which request of the joining has failed; left out, the action ends without a word of its own. */
+  /** Reports the failure of each request that `join` sends; without this the action ends silently. */
   joinFailed?: Record<JoinRequest, (failure: unknown) => void>
 }
 
 /**
- * The step on which a screen acts: the one at which the order stood when the screen opened, so that nothing hits a
- * later one. Whoever may not act on it is told so, and the page closes. An order without a running step refuses nobody.
+ * The workflow step on which a screen acts: the one at which the order stood when the screen opened, so that no
+ * decision hits a later step. A user who may not act on it gets a notice, and the page closes. Nobody is refused when
+ * the order has no running step.
  */
 export function useOwnStep({ decision, noRight, noOutcome, joinFlag, joinFailed }: StepRules) {
   const leave = useLeave()
@@ -74,9 +75,9 @@ export function useOwnStep({ decision, noRight, noOutcome, joinFlag, joinFailed 
       workflow = workflowOf(type)
       void read()
     },
-    /** Sends the user away for a reason of the screen's own. */
+    /** Shows this notice and closes the page: for reasons that only the screen knows. */
     refuse,
-    /** The step's actors have changed. */
+    /** Call when the step's actors have changed, so that the step is read again. */
     forget,
 
     /** Waits for the check; false when the user has been sent away. Fails when the step can't be read. */
@@ -85,7 +86,7 @@ export function useOwnStep({ decision, noRight, noOutcome, joinFlag, joinFailed 
       return !refused
     },
 
-    /** Inside an action: makes the user an actor where he has to be, and gives the step as it then stands. */
+    /** Call inside an action: makes the user one of the step's actors if he has to join, and gives the step. */
     async join(): Promise<Step | undefined> {
       const step = await read().catch(() => undefined)
       if (refused) throw stopped

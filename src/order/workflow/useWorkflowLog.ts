@@ -8,25 +8,25 @@ import { buildLog, type LogProfile } from './log'
 interface LogSource {
   id: string
   profile: LogProfile
-  /** Known as soon as the order has come, before or after its log. */
+  /** Undefined until the order has loaded, which may be before or after its log. */
   workStatus: () => number | null | undefined
   read: () => Promise<Activity[] | null>
-  /** What failed when the log could not be read, or a handler of its own. */
+  /** For a log that can't be read: the beginning of the toast, or a handler in its place. */
   failed?: string | ((failure: unknown) => void)
   takerFailed?: string
-  /** Who took the order in the acceptance at this place of the log; left out, nobody is looked up. */
+  /** Who took the order in the acceptance at this index of the log; without this function nobody is looked up. */
   takerOf?: (activities: Activity[], place: number) => Actor | undefined
 }
 
 const logFailed = '工作流活动日志信息获取失败,'
 
 /**
- * Whether the log can be believed: until it has come, nothing is known of the order's steps. `retrying`: it is asked for
+ * Until the log is `ready`, an empty progress row only means that the steps aren't known. `retrying`: the log is loaded
  * again after a failure.
  */
 export type LogState = 'loading' | 'failed' | 'retrying' | 'ready'
 
-/** The log of a shown order. Each part of it appears as soon as its answer has come. */
+/** Loads an order's log, with who took the order and who closed it. Each part appears as soon as it has come. */
 export function useWorkflowLog(source: LogSource) {
   const {
     id,
@@ -58,7 +58,7 @@ export function useWorkflowLog(source: LogSource) {
     }
   }
 
-  /** Whether the log has come and still counts. */
+  /** Loads the log; false when that has failed, or when a newer call has overtaken this one. */
   async function load(): Promise<boolean> {
     const own = ++loads
     if (state.value === 'failed') state.value = 'retrying'

@@ -14,15 +14,18 @@ import { getWorkFlowCode } from '@/order/orderTypes'
 import type { Chain } from '@/order/workflow/chain'
 
 export interface ActorChange {
-  /** Who may act now. `some`: the new team is recorded, but the order hasn't reached all of the new people. */
+  /**
+   * Who may act on the order now. `some`: the change broke off halfway. A new team is recorded by then, but the order
+   * may not have reached all new people.
+   */
   actors: 'former' | 'some' | 'new'
-  /** Nothing has failed. */
+  /** Every step has succeeded, the message to the new people included. */
   done: boolean
-  /** Of a change that is done: the user may still act. */
+  /** Set when `done`: whether the user is among the new people. */
   includesMe?: boolean
 }
 
-/** The screen on which the construction team was changed; a change of place has none. */
+/** The screen on which the user has changed the construction team. A change of the order's place has none. */
 type TeamChange = 'dispatch' | 'accept'
 
 const noOperators = {
@@ -32,9 +35,9 @@ const noOperators = {
 }
 
 /**
- * Who may act on an order follows from its construction team and its place. After a change of either, hands the
- * current step to the people who are responsible now. Each request waits for the one before; none is undone.
- * The screen keeps the chain, so that another try sends nothing that has succeeded.
+ * Hands the order's current step to the people who are responsible for its construction team and its place, after
+ * either has changed. The requests go out one after the other, and a failure undoes none of them. The screen passes the
+ * same `chain` to every try, so that nothing that has succeeded is sent again.
  */
 export async function changeActors(
   { workOrderInfo: order, workServiceInfo }: OrderRecord,

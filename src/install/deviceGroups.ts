@@ -3,7 +3,7 @@ export interface Piece {
   materialTypeCode?: string | null
 }
 
-/** A device with what belongs to it: its SIM card, its accessories. */
+/** A device and the pieces that belong to it, its mates: the SIM card and accessories. */
 export interface DeviceGroup<Row> {
   device: Row
   mates: Row[]
@@ -17,13 +17,16 @@ export const isSim = ({ materialTypeCode }: Piece) =>
 
 export const simOf = <Row extends Piece>({ mates }: DeviceGroup<Row>) => mates.filter(isSim).pop()
 
-/** The mate that takes the device's card number: its SIM card, or the first one where none is typed as such. */
+/** The piece on which the number of the device's SIM card is entered: the SIM card, or else the first mate. */
 export const cardOf = <Row extends Piece>(group: DeviceGroup<Row>): Row | undefined =>
   simOf(group) ?? group.mates[0]
 
-/** Puts pieces of one group code together. The first device leads its group; pieces without a device drop out. */
+/**
+ * Groups pieces by their group code. A group consists of its first device and, as the mates, all other pieces; groups
+ * without a device are left out.
+ */
 export function deviceGroups<Row extends Piece>(rows: Row[] | null = []): DeviceGroup<Row>[] {
-  // An object lists whole numbers first, in ascending order, then the other keys as they came.
+  // The keys decide the order of the groups: an object lists whole numbers first, ascending, then all others as added.
   const devices: Record<string, Row> = {}
   const mates: Record<string, Row[]> = {}
   for (const row of rows ?? []) {
@@ -34,7 +37,7 @@ export function deviceGroups<Row extends Piece>(rows: Row[] | null = []): Device
   return Object.entries(devices).map(([code, device]) => ({ device, mates: mates[code] ?? [] }))
 }
 
-/** For forms on which every device has its fields: a group's later devices lead groups of their own, without mates. */
+/** The same for forms that show every device: further devices of a group get groups of their own, without mates. */
 export const groupPerDevice = <Row extends Piece>(rows?: Row[] | null): DeviceGroup<Row>[] =>
   deviceGroups(rows).flatMap(({ device, mates }) => [
     { device, mates: mates.filter((mate) => !isDevice(mate)) },

@@ -6,7 +6,7 @@ export const moving = config.ORDERTYPECODE_REPLACEMENT
 export const film = config.ORDERTYPECODE_FILM
 export const inspection = config.ORDERTYPECODE_DETECT
 
-/** What partners work on. */
+/** The order types that partners work on. */
 export const multiple = config.ORDERTYPECODE_MULTIPLE
 export const partnerInstall = config.ORDERTYPECODE_NONSELFINSTALL
 export const partnerOverhaul = config.ORDERTYPECODE_NONSELFOVERHAUL

@@ -1,6 +1,6 @@
 import type { GoodsLine, GoodsRow } from '@/api/install/orderRecord'
 
-/** The parts that an overhaul used, each with its count; our own brand's parts are not told. */
+/** The parts that an overhaul used, each with its count; empty for goods of our own brand. */
 export function partsText({ workFixPartsRelation }: GoodsRow, { brandCode }: GoodsLine): string {
   if (brandCode === config.QNINFOS_BRANDCODE) return ''
   const counts = new Map<unknown, { name?: string | null; count: number }>()

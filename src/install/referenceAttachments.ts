@@ -7,10 +7,10 @@ const recordings = ['mp3', 'wav', 'ogg', 'flac']
 
 export const extension = ({ url }: ResourceItem) => url?.slice(url.lastIndexOf('.') + 1).toLowerCase() ?? ''
 
-/** The files that show a fitter how a device is to be placed; the others tell what was done. */
+/** Whether a file shows the fitter how to place a device; the others document what was done. */
 export const isReference = ({ sourceType }: ResourceItem) => sourceType === 1
 
-/** Opens a device's reference files: what can be played apart from what can be looked at. */
+/** Opens the screen of a device's reference files: videos and recordings are one list there, pictures another. */
 export function toAttachmentReferrence(files: ResourceItem[]): void {
   appStore.clearMediaList()
   appStore.clearAttachmentImgList()

@@ -1,2 +1,2 @@
-/** The `data-field` of an entry that a form has once for each of several goods, devices or pieces. */
+/** The `data-field` of a field that a form repeats for each goods, device or piece: it ends in the record's id. */
 export const fieldOf = ({ id }: { id?: string | null }, entry = '') => `${entry}${id}`

@@ -7,17 +7,17 @@ type Car = Record<
   string | null
 >
 
-/** The car that was chosen last; the screens that ask for one leave their marks on it. */
+/** The car that was chosen last, with two marks for the screen that asked for the choice. */
 export interface ChosenCar extends Car {
   carFullName?: string | null
   carYear?: number | null
-  /** A choice was confirmed during the last visit to the choice of cars. */
+  /** The user chose a car when the screen "车型选择" was last open. */
   vehicleMark?: boolean
-  /** The choice of cars was shown since the asking screen last looked. */
+  /** The screen "车型选择" was open, and the asking screen has not taken note of it yet. */
   isSelectVehicle?: boolean
 }
 
-/** Can be played, not looked at. */
+/** A video or a sound recording. */
 export type MediaFile = ResourceItem & { isVideo: boolean; name: string }
 
 interface Records {

@@ -15,7 +15,7 @@ export interface PlacedDevice {
 
 interface TestOptions {
   flagKey?: 'isQnOrDsc' | 'IsQnOrDsc'
-  /** The kinds of result whose address is shown to be read. */
+  /** The `resultType`s whose address is shown in a dialog; for all others a toast says that the test succeeded. */
   shownFor?: number[]
 }
 

@@ -5,13 +5,13 @@ import { alertDialog } from '@/shell/notice'
 import { isOwnBrand, rowsOf } from '../devices/materials'
 
 interface Wording {
-  /** In front of the server's reason. */
+  /** Stands in front of the server's reason. */
   context?: string
-  /** When the warehouses can't be asked, the user hears why the submit failed, not why they did. */
+  /** If the warehouses can't be asked, the user is told why the submit failed, not why that request did. */
   hidesCheckFailure?: boolean
 }
 
-/** A submit fails, too, when the warehouses hold old data on a fitted device of ours: tells which it was. */
+/** Tells why a submit failed: the warehouses hold old data on a fitted device of ours, or else the server's reason. */
 export async function explainFailedSubmit(
   order: OrderRecord,
   failure: unknown,

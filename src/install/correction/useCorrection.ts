@@ -14,11 +14,11 @@ interface CorrectionSpec<Data> {
   confirm?(data: Data): Promise<boolean>
   send(data: Data): Promise<unknown>
   done: string | ((data: Data) => string)
-  /** How long the text stands before the screen goes. */
+  /** How long the toast stands before the screen closes, in ms. */
   wait?(data: Data): number
 }
 
-/** Corrects one part of an order that has been handed in already, and goes back to the choice of parts. */
+/** Corrects one part of an order whose result was submitted already, and returns to the list of parts. */
 export function useCorrection<Data extends object>(id: string, description: CorrectionSpec<Data>) {
   const { name } = useRoute()
   const { done } = description
@@ -29,7 +29,7 @@ export function useCorrection<Data extends object>(id: string, description: Corr
     confirm: async () => (await description.confirm?.(screen.data!)) ?? true,
     async send() {
       await description.send(screen.data!)
-      // Both show what was true before.
+      // Both screens are kept alive with the old data: they must load anew.
       dropScreen('orderDetail', id)
       dropScreen(name, id)
     },

@@ -13,7 +13,7 @@ const byGroup = (one: DeviceFiles, other: DeviceFiles) =>
 
 interface CorrectedFiles {
   files: OrderFiles & { detailList: DeviceFiles[] }
-  /** Of an install order: the car that it names. */
+  /** Only for install orders: the order with its car, whose VIN is checked. */
   order?: OrderRecord
 }
 

@@ -10,7 +10,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 
 const isRejected = statusIn(WorkStatus.rejected, WorkStatus.rejectedFinally)
 
-/** Ends the correction of an order; one that was refused is handed in again. */
+/** Ends the correction of an order. A result that was rejected is submitted again. */
 export function useHub(id: string, orderType: string) {
   const screen = useScreen({ load: async () => (await getOrderById(id))?.workOrderInfo })
   const decisions = createDecisions()

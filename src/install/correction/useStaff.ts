@@ -13,7 +13,7 @@ export function useStaff(id: string) {
   const form = useCorrection(id, {
     read: async () => (await getOrderById(id))?.workServiceInfo ?? undefined,
     async wrong(service) {
-      // Whoever couldn't be looked up has no name yet, and no field to enter it.
+      // After a failed search the account has no name, and there is no field to enter one: search again.
       if (service.privoder === 0 && !service.serviceName && !searching.value)
         void typeAccount(service.serviceCode ?? '')
       await until(searching).toBe(false)
@@ -23,7 +23,7 @@ export function useStaff(id: string) {
     done: '施工人员信息修改成功',
   })
 
-  /** A name belongs to its account: it never stays beside another one. */
+  /** Another account removes the name of the one before it. */
   function enter(serviceCode: string, serviceName = '') {
     forget()
     Object.assign(form.data!, { serviceCode, serviceName })

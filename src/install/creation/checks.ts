@@ -13,14 +13,14 @@ import { CarPayment } from './codes'
 import { coversLoan, insuranceOf, type Insurance } from './subjects/subjects'
 
 const patterns = {
-  /** Clients may keep most of it secret. */
+  /** Clients may replace all but the first three digits with asterisks. */
   ownerPhone: /^1[3-9]\d[\d*]{8}$/,
   plate: /^[\u4e00-\u9fa5][A-Z\d_]{6,}[\u4e00-\u9fa5]?$/,
   identityCard: /^\d{17}[\dXx]$/,
   loan: /^[1-9]\d{0,9}$/,
 }
 
-/** For a request that a check needs: without its answer the user gets no further. */
+/** For the `catch` of a request that a check needs: ends the user's action without a notice. */
 function stopQuietly(): never {
   throw stopped
 }
@@ -29,7 +29,7 @@ export const numberTaken = '同一客户下不能存在重复的工单编号'
 export const isNumberTaken = async (head: NewOrderHead) =>
   !(await isAppCodeFree(head).catch(stopQuietly)) && !!head.appCode
 
-/** Special vehicles have numbers of their own kind. */
+/** "TZC" are special vehicles, whose VINs follow other rules. */
 export const takesAnyVin = (form: AddOrderInfo) => form.workTagInfo.typeCode === 'TZC'
 
 export const settlesOtherwise = ({ workOrderInfo, workFeeInfo }: AddOrderInfo) =>
@@ -109,7 +109,10 @@ function insuranceChecks(form: AddOrderInfo, insurance: Insurance) {
   ]
 }
 
-/** What is wrong with the form. On its way it notes the premium, drops a credit that nothing needs and marks the remark. */
+/**
+ * The first fault of the form, if any. Also completes the form: sets the premium and the remark's type, and removes the
+ * credit when there is no insurance.
+ */
 export async function checkData(form: AddOrderInfo): Promise<Fault | undefined> {
   const insurance = insuranceOf(form)
   const { workServiceInfo: service, remarkInfo } = form

@@ -11,7 +11,7 @@ export const goodsSources: CodeTable<number> = [
   [1, '批发货品'],
 ]
 
-/** Whether many cars are done at one place. */
+/** "集中处理": whether many cars are worked on at one place. */
 export const serviceTypes: CodeTable<number> = [
   [6, '是'],
   [4, '否'],
@@ -36,7 +36,7 @@ export const carPayments: CodeTable<number> = [
   [CarPayment.full, '全款'],
 ]
 
-/** Insure the car, for as long as their material says. */
+/** Types of insurance that cover the car. */
 export const insuranceOne = [1, 25, 26]
-/** Insure the loan; their premium is worked out for each order. */
+/** Types of insurance that cover the loan; the premium is worked out for each order. */
 export const insuranceTwo = [2, 27, 28]

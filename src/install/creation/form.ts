@@ -14,14 +14,14 @@ export function dropSubjects() {
   dropInsuranceChoice()
 }
 
-/** The form has been sent or given up; should the page live on, its next opening starts afresh. */
+/** Empties the form after it was sent or given up, in case the page stays open and the form is opened again. */
 export function endForm() {
   creationStore.clearAddOrderInfo()
   appStore.clearTempCarInfo()
   dropScreen('addOrder')
 }
 
-/** Opens a screen over the form, which then returns to where it stood. */
+/** Gives a function that opens a screen over the form and notes the scroll position to return to. */
 export function useOpener(name: 'addServiceObject' | 'vehicleSelection') {
   const router = useRouter()
   return () => {

@@ -1,11 +1,11 @@
-/** Order for their own store only. */
+/** Roles that can create orders only for their own store and its branches. */
 export const storeRoles = [config.ROLES_MD, config.ROLES_MDCK, config.ROLES_MDXZL]
 
-/** Lead our own team: they may name who takes a new order. */
+/** Roles that lead our own team: they may choose the receiver of a new order. */
 export const leaderRoles = [config.ROLES_FWZG, config.ROLES_FWGW]
 
-/** Take a new order themselves when the customer's team does the work. */
+/** Roles that receive a new order themselves when the customer's team does the work. */
 export const customerTeamRoles = [config.ROLES_KU, config.ROLES_MD, config.ROLES_MDCK, config.ROLES_CSFZR]
 
-/** May settle an order otherwise than its unit does. */
+/** Roles that may choose another payment type than the settlement unit's. */
 export const settlementRoles = [config.ROLES_CDGLY, config.ROLES_YWZH]

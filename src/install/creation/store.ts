@@ -68,12 +68,12 @@ function clear(form: object): void {
   }
 }
 
-/** The records of a new order, which only the screens of creation load. */
+/** The records of a new order, in a file of their own so that only the screens of creation load them. */
 export const creationStore = addToStore(startValues, ({ records, merge }) => ({
   setAddOrderInfo: merge('addOrderInfo'),
   clearAddOrderInfo: () => clear(records.addOrderInfo),
   setBusinessPersonInfo: merge('businessPersonInfo'),
 }))
 
-/** Edited in place by both parts of the form and by the choice of subjects. */
+/** The new order. Both parts of its form and the screen of service subjects edit it in place. */
 export const form = creationStore.addOrderInfo

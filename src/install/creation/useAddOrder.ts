@@ -45,7 +45,7 @@ export function useAddOrder() {
         { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
       ])) ?? findFault(form, buysFromMall()),
     send() {
-      // It would put back how the unit settles, which the second part may change.
+      // A late answer about the settlement unit would overwrite the payment type that is chosen on the second part.
       client.chain.forget()
       show(2)
     },
@@ -68,7 +68,7 @@ export function useAddOrder() {
     leave(closePage())
   }
 
-  // Also from under the payment screen, which has no way out of its own for the back button.
+  // `whileCovered`: the payment screen, which opens over this one, leaves the phone's back button to this handler.
   const close = useTimeout(() => bridge.close(), 1000, { whileCovered: true })
   useBackKey(() => (partIndex.value === 1 ? giveUp() : isSubmit() ? close.start() : preStep()))
 

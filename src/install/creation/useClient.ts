@@ -24,11 +24,11 @@ const columns = [
 export function useClient() {
   const head = form.workOrderInfo
   const roles = useRoles()
-  /** The department's store and its branches, where it has some. */
+  /** For a user who orders for his own store: that store and its branches to choose from, if it has any. */
   const storeList = shallowRef<Store[]>()
   const wantsBusinessType = latest(() => clientWants(head, 'businessType'))
 
-  /** What was entered for one customer means nothing to the next. */
+  /** Empties what was entered for the former customer. */
   function takeCustomer() {
     head.custCoopType = null
     head.linkMan = head.linkTel = null
@@ -51,7 +51,7 @@ export function useClient() {
         wantsBusinessType().then(
           (wants) => {
             form.isShowBusiness = wants
-            // Out of sight it would still let any VIN pass.
+            // The field no longer shows, but a remaining "TZC" would still let any VIN pass.
             if (!wants && !clientTraits(head.customerId).asksBusinessType) form.workTagInfo.typeCode = null
           },
           () => undefined,
@@ -65,7 +65,7 @@ export function useClient() {
   })
   watch(chain.units, ({ length }) => length && (form.settleMark = true))
 
-  // A client's own people choose no customer, and are asked for its numbers all the same.
+  // Not in `onPick`: for a client's own people the customer is fixed, so that nobody picks it.
   watch(
     () => clientTraits(head.customerId),
     (traits) =>
@@ -81,7 +81,7 @@ export function useClient() {
     head.customerName = own.CustName
     const branches = (await getChildStores(own.Id))?.Data
     storeList.value = branches?.length ? [own, ...branches] : undefined
-    // Picked once: it would empty the subjects each time.
+    // Only if the store isn't set yet, since picking one empties the service subjects.
     if (!storeList.value && head.custStoreId !== own.Id) void chain.pickStore(own)
   }
 
@@ -92,7 +92,7 @@ export function useClient() {
     head.customerName = own.CustName
   }
 
-  /** Each time the first part is entered. */
+  /** Runs each time the first part of the form opens. Some roles have a fixed customer, some a fixed store, too. */
   async function load() {
     void chain.lookUp()
     await roles.load()

@@ -10,7 +10,7 @@ import { CarPayment, insuranceOne } from './codes'
 import { form } from './store'
 import { coversLoan, type Insurance } from './subjects/subjects'
 
-/** The one insurance of a loan that may have a material, and the type of that material. */
+/** The only type of loan insurance that may have a material, and the type of that material. */
 const liability = { type: 2, materialTypeCode: '030102' }
 
 const upTo = (last: number) => Array.from({ length: last }, (_, place) => place + 1)
@@ -22,28 +22,28 @@ function yearsOf(material: Material | null) {
   return isNaN(years) ? null : years
 }
 
-/** The credit and the insurance of a new order. How long it runs is told by its material, else by the loan. */
+/** Credit and insurance of a new order. The insurance's period follows from its material, or else from the loan. */
 export function useInsurance(insurance: Insurance) {
   const { workGoodsInfo: goods, workInsurInfo: cover } = insurance
   form.workCreditInfo ??= {}
   const credit = form.workCreditInfo
-  // A change of type that was begun and not applied has emptied it.
+  // `insuranceType` is null after the user has changed the type in the insurance's sheet without confirming it.
   const type = (cover.insuranceType ??= goods.goodsType ?? 0)
   const ofLoan = coversLoan(insurance)
 
-  /** The material that tells how long it runs; without one the loan does. */
+  /** The material that decides the insurance's period; without one the loan does. */
   let materialId: string | undefined
   const periodList = shallowRef<number[]>([])
   const loadingPeriodList = ref(false)
-  /** Which of the two tells it, or what the material says, could not be found out: the next choice asks again. */
+  /** The lookup of the material or of its period has failed; the user's next choice repeats it. */
   const periodListFailed = ref(false)
   const beneficiaries = useLookup(() => getBeneficiaries(form.workOrderInfo.customerId), '获取第一受益人失败')
 
-  // Once the user has gone back, the insurance may be another.
+  // Late answers are dropped: the user may have gone back to choose another insurance.
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  /** It runs for as long as it may, unless the user chooses less. */
+  /** Selects the longest possible period and offers all shorter ones. */
   function setPeriod(years: number | null) {
     cover.insurancePeriod = years
     periodList.value = upTo(years ?? 0)
@@ -77,7 +77,7 @@ export function useInsurance(insurance: Insurance) {
     try {
       const details = await getGoodsDetails(goods.goodsId).catch((failure: unknown) => {
         if (isOutcomeUnknown(failure)) throw failure
-        // A refusal names no material: the loan decides.
+        // The server's refusal counts as "no material", so that the loan decides.
         return []
       })
       materialId = details.find(
@@ -86,17 +86,17 @@ export function useInsurance(insurance: Insurance) {
       const material = materialId ? await getMaterialInfo(materialId) : undefined
       if (hasLeft) return
       if (material !== undefined) takeMaterial(material)
-      // The form was left with a choice, which stays.
+      // No material, but the period has been set or chosen before: it stays.
       else if (cover.insurancePeriod !== null) periodList.value = upTo(yearsOfLoan())
       else {
-        // A try that failed had left it open.
+        // No material and no period yet: it follows from the loan.
         followLoan()
         followPayment()
       }
     } catch (failure) {
       if (hasLeft) return
       periodListFailed.value = true
-      // The loan's period must not pass for the material's.
+      // The period that follows from the loan may be wrong: the material could say otherwise.
       if (ofLoan) cover.insurancePeriod = null
       if (materialId) plainFailureToast('获取保险期限失败')(failure)
     }
@@ -108,10 +108,10 @@ export function useInsurance(insurance: Insurance) {
   }
 
   const screen = useScreenState()
-  /** A submit waits for it: the order and its premium depend on how long the insurance runs. */
+  /** Looks up the insurance's period. A submit waits for it: the order and its premium depend on the period. */
   const findPeriod = () => addPendingTask(screen, askForPeriod())
 
-  /** For a sheet that opens: asks again for a list that could not be had. */
+  /** For a picker's `mayOpen`: lets the sheet open, and loads its list again when that has failed before. */
   const offering = (isMissing: () => boolean, load: () => unknown) => () => {
     if (isMissing()) load()
     return true

@@ -17,7 +17,7 @@ interface Created {
   id: string
   /** The order is prepaid, and the user wants to pay at once. */
   isPayment: boolean
-  /** Another order is for the same car; the back office looks into it first. */
+  /** Another order has the same VIN, so the back office checks this one before it is dispatched. */
   hasKnownVin: boolean
 }
 
@@ -41,7 +41,7 @@ export function useSubmission(toCreatedList: Exit) {
   const chain = createChain()
   const stopIfLeft = useStopIfLeft()
   let submitted: Created | undefined
-  // An answer may have been lost: a second try first looks for what the first has done.
+  // A request may have succeeded although its answer was lost, so the next try first checks what is there.
   let hasPosted = false
   let hasStarted = false
   let ownNumber: string | null = null
@@ -66,7 +66,7 @@ export function useSubmission(toCreatedList: Exit) {
     await submitWorkflow(id, getWorkFlowCode(head.orderType))
   }
 
-  /** The workflow takes a moment to bring a new order to its payment. */
+  /** Waits until the workflow has brought the new order to its payment. */
   async function untilPayable(workOrderId: string) {
     toast('提交成功，正在跳转请稍等……')
     for (;;) {
@@ -78,7 +78,7 @@ export function useSubmission(toCreatedList: Exit) {
   }
 
   async function start(): Promise<Created> {
-    // Named after its contents: what is changed makes another order, and changed back it is the first again.
+    // The form's contents are the key: another try creates a second order only if they have changed.
     const created = await chain.once(JSON.stringify(form), create)
     const { showBusinessSelection, changePersonInfo: receiver } = creationStore.businessPersonInfo
     if (showBusinessSelection && receiver.userId)
@@ -99,7 +99,7 @@ export function useSubmission(toCreatedList: Exit) {
     }
   }
 
-  /** Blank fields would look like a loss while the page is still there. */
+  /** Empties the form only when the page closes: until then, blank fields would look like lost entries. */
   const toList: Exit = {
     wait: toCreatedList.wait,
     leave() {
@@ -122,7 +122,7 @@ export function useSubmission(toCreatedList: Exit) {
   return {
     submit,
     isSubmit: () => !!submitted,
-    /** The number is that of the order which is being created here, and whose workflow has not started yet. */
+    /** The number is taken only by the order that an earlier try of this form has created. */
     isOwnNumber: () => head.appCode === ownNumber,
   }
 }

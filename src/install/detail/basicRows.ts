@@ -10,11 +10,11 @@ const businessTags = ['CYC', 'SYC', 'TZC']
 
 const yesNo = (value: unknown) => (value === 1 ? '是' : '否')
 
-/** The client has its customers called through a number that doesn't give theirs away. */
+/** This client's customers are called through a virtual number, and their own one stays hidden. */
 const hidesNumber = ({ openedAs, traits }: OrderView) => openedAs === install && traits.privacyCall
 const openNumber = (view: OrderView) => (hidesNumber(view) ? undefined : view.info.linkTel)
 
-/** Remarks that the back office marked for the people on site. */
+/** Remarks of type 6, such as the reason why a new order is not settled in its unit's usual way. */
 const specialRemark = ({ order, knowsFeeItems }: OrderView) =>
   (knowsFeeItems ? (order.remarkInfoList ?? []) : [])
     .filter(({ type, remark }) => type === 6 && remark)

@@ -4,7 +4,7 @@ import { spaced } from '@/shell/display'
 import { film, inspection, install, moving, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
 
-/** What the client keeps about an inspected car, by its code. */
+/** Reads a field that the client keeps about an inspected car, by the field's code. */
 const inspected = (code: string) => (view: OrderView) =>
   view.order.custColumnInfo?.filter(({ typeCode }) => typeCode === code).pop()?.value
 

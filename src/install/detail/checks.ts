@@ -9,7 +9,7 @@ export interface CheckFinding {
   photos: ResourceItem[]
 }
 
-/** The first checks end in a remark; those behind them consist of one. */
+/** The first six checks have a finding, and perhaps a remark behind it; all later ones have only the remark. */
 const checksWithFinding = 6
 
 function findingOf({ checkTypeDesc }: CheckResult, detail: CheckDetail, place: number): string {

@@ -5,13 +5,13 @@ import { isReference, toAttachmentReferrence } from '../referenceAttachments'
 import type { PlacedDevice } from '../testPosition'
 import { partsText } from '../partsText'
 
-/** A device of the order with all that its rows ask for. */
+/** All that the rows about one device are made from. */
 export interface DeviceView extends DeviceGroup<GoodsRow> {
   goods: GoodsLine
-  /** Some device of the order was changed while it was moved. */
+  /** At least one device of the order was replaced when it was moved. */
   changed: boolean
   may: (widget: string) => boolean
-  /** Leads to where a device is, if this user may know. */
+  /** The link that asks for a device's position, if this user may see it. */
   locate: (device: PlacedDevice) => InfoLink | undefined
 }
 
@@ -27,7 +27,7 @@ const references = ({ device: { workResourceInfo: files } }: DeviceView): InfoLi
     : undefined
 const result = (tearResult?: number | null) => ['失败', '成功'][tearResult ?? -1]
 
-/** What belongs to a device stands below it; other brands keep it to themselves. */
+/** The device's SIM card and accessories, which are listed only for our own brand. */
 const ownMates: InfoRow<DeviceView> = {
   label: '',
   value: ({ mates }) => mates.map(fitted),
@@ -56,7 +56,7 @@ export const installRows: Rows = [
 
 const plan = ({ device }: DeviceView) => device.fixDetailInfo
 
-/** Plans that leave the old piece where it is. */
+/** The codes of the overhaul plans that don't replace the old piece. */
 const keepsPiece = /F00|F05/
 const locateNew = (view: DeviceView) =>
   view.locate({

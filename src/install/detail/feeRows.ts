@@ -3,7 +3,7 @@ import { formatPayStatus } from '@/order/codes'
 import { codeText } from '@/shell/display'
 import type { OrderView } from './orderView'
 
-/** Otherwise it is settled by period or by contract. */
+/** The order is paid for by itself, and not by period or by contract (payment types 2 and 5). */
 const paidPerOrder = ({ fee }: OrderView) => ![2, 5].includes(fee.payType ?? -1)
 
 const paidByOthers = ({ order, knowsFeeItems }: OrderView) =>
@@ -11,7 +11,7 @@ const paidByOthers = ({ order, knowsFeeItems }: OrderView) =>
 
 const price = ({ fee }: OrderView) => fee.price || fee.payAblePrice
 
-/** Nothing is told about a fee that is still to be paid or under review. */
+/** The amount is hidden until the customer is asked for it (0), and while his payment is under review (4). */
 const isSettled = ({ fee }: OrderView) => ![0, 4].includes(fee.payStatus ?? -1)
 
 export const feeRows: InfoRow<OrderView>[] = [

@@ -12,12 +12,12 @@ import type { OrderView } from './orderView'
 /** One goods of the order with the devices or results that belong to it. */
 export interface GoodsCard {
   title: string
-  /** Whose goods they are, and where they come from. */
+  /** The goods' brand, and the stock that they come from. */
   origin?: string
   amount?: string
   lines?: InfoLine[]
   parts?: GoodsPart[]
-  /** Below the devices. */
+  /** The insurances of the goods, shown below the devices. */
   covers?: InfoLine[]
 }
 
@@ -36,9 +36,9 @@ interface Layout {
   covers?: (view: OrderView, goods: GoodsLine) => InfoLine[]
   rows: InfoRow<rows.DeviceView>[]
   source?: (goods: GoodsLine) => string
-  /** The devices are told once the work has been handed in. */
+  /** The devices show only after the result has been handed in. */
   whenHandedIn?: boolean
-  /** Reference pictures stand on a page of their own. */
+  /** Reference pictures are left out here: they have a screen of their own. */
   withoutReferences?: boolean
   /** Each device has a card of its own. */
   apart?: boolean
@@ -63,7 +63,7 @@ function source({ brandId, goodsSource }: GoodsLine): string {
   return goodsSource === 1 ? '批发货品' : ''
 }
 
-/** The insurance that covers a goods is a goods of its own. */
+/** The insurances of a goods, which stand in the order as goods of their own. */
 const insurances = ({ order }: OrderView, { id }: GoodsLine): InfoLine[] =>
   (order.workGoodsInfo ?? [])
     .filter(({ workInsurInfo }) => id && workInsurInfo?.hardWareGoodsId === id)
@@ -146,7 +146,7 @@ function partnerCard(view: OrderView, { workGoodsInfo, workGoodsDetailOther }: G
   }
 }
 
-/** The goods of an order as cards, each kind of business in its own way. */
+/** The goods of an order as cards, laid out by the order's type. */
 export function goodsCards(view: OrderView): GoodsCard[] {
   const { orderType } = view.info
   const entries = view.order.workGoodsInfo ?? []

@@ -4,12 +4,12 @@ import { clientTraits, type ClientTrait } from '@/order/clientTraits'
 import type { DeviceView } from './deviceRows'
 import { film, inspection, install, moving, overhaul, partnerTypes, removal } from '../orderTypes'
 
-/** What the order's business changes in the detail; the type is the one under which the phone opened it. */
+/** What an order's type changes in its detail. It is the type that the phone gave when it opened the order. */
 interface Profile {
   settlementLabel?: string
-  /** Its fee items and special remarks count. */
+  /** The detail takes the order's fee items and special remarks into account. */
   knowsFeeItems?: boolean
-  /** Attachments that belong to this screen; others prove a payment. */
+  /** Which attachments the detail shows; proofs of a payment are not among them. */
   shows?: (resource: ResourceItem) => boolean
 }
 
@@ -37,7 +37,7 @@ const profiles: Record<string, Profile | undefined> = {
   ...Object.fromEntries(partnerTypes.map((type) => [type, partner])),
 }
 
-/** An order with all that its rows ask for. */
+/** All that the rows of an order's detail are made from. */
 export interface OrderView extends Profile {
   order: OrderRecord
   info: WorkOrderInfo
@@ -74,6 +74,6 @@ export const orderView = (
 export const attachments = ({ order, shows = () => true }: OrderView) =>
   (order.workResourceInfo ?? []).filter(shows)
 
-/** The values that the client keeps under one name. */
+/** The values of the client's own fields that have this name. */
 export const clientColumns = ({ order }: OrderView, name: string) =>
   (order.custColumnInfo ?? []).filter(({ typeName }) => typeName === name).map(({ value }) => value)

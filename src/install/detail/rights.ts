@@ -1,6 +1,6 @@
 import { useMenuRights } from '@/order/menuRights'
 
-/** Rights of the detail's menu by widget, each with the session key that keeps it. */
+/** For each right the id of its widget in the user's menu, and the session key that remembers it. */
 const keys = {
   dispatch: [1, 'distributeOrderDetail'],
   accept: [2, 'acceptOrderDetail'],

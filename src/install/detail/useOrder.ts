@@ -4,7 +4,7 @@ import { getResourceRules } from '@/api/configuration'
 import { readOrder } from '@/api/install/orders'
 import type { OrderRecord } from '@/api/install/orderRecord'
 
-/** The order with what stands beside its record: whether it is closed, and what is to be photographed. */
+/** Loads the order, whether it is closed, and the hint about what is to be photographed. */
 export function useOrder(id: string, openedAs: string) {
   const closed = ref(false)
   const photoHint = ref('')
@@ -15,7 +15,7 @@ export function useOrder(id: string, openedAs: string) {
     const answer = await readOrder(openedAs, id)
     if (!answer?.workOrderInfo) return
     void readHint(answer)
-    // The detail only reads the record, and opens faster when nothing watches its fields.
+    // The detail never writes into the record, and opens faster when Vue doesn't make it reactive.
     return markRaw(answer)
   }
 

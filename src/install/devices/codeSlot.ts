@@ -3,7 +3,8 @@ import type { CodeFindings } from '@/api/install/devices'
 
 /**
  * Where a screen keeps the code that is entered for one piece. An installation writes it on the row; an overhaul, a
- * move and a correction write it beside the old code, each in fields of its own. The blocks know only this view.
+ * move and a correction write it beside the old code, each in fields of its own. The shared components and functions
+ * reach it only through this interface.
  */
 export interface CodeSlot {
   code: () => string | null | undefined
@@ -14,7 +15,7 @@ export interface CodeSlot {
   clear: () => void
 }
 
-/** The slot in a record; `fields`: what is written there for a code, and what for none. */
+/** Makes the slot of a record. `fields` gives what to write into the record for a code, or without one to clear it. */
 export const slotIn = <Piece extends CodeFindings>(
   piece: Piece,
   fields: (record?: CodeRecord) => Partial<Piece>,
@@ -26,12 +27,12 @@ export const slotIn = <Piece extends CodeFindings>(
   clear: () => void Object.assign(piece, fields()),
 })
 
-/** An answer about a code that has been changed since must not land on the new one. */
+/** Notes the slots' codes. The result says whether they are still the same: if not, an answer about them is dropped. */
 export function unchanged(...slots: CodeSlot[]): () => boolean {
   const codes = () => slots.map((slot) => slot.code() ?? '').join()
   const asked = codes()
   return () => codes() === asked
 }
 
-/** For the `CodeField` of a piece from stock: the codes of devices are long, and alike at their start. */
+/** For the `CodeField` of a piece from stock: device codes are long and begin alike, so a short text finds too many. */
 export const fromStock = { atLeast: 5 }

@@ -2,7 +2,7 @@ import { OilElectricStatus, type CutTestState } from '@/api/install/devicesCutTe
 
 const { Default, CutSuccess, CutFail, RecoverySuccess, OilELoading, RecoveryLoading } = OilElectricStatus
 
-/** What a test locks, by the names that the user is told. */
+/** The fields that a cut test may lock, with their names in notices. */
 export const EditField = {
   Device: '设备号/卡号',
   Warehouse: '出库一级仓',
@@ -17,7 +17,7 @@ export type EditField = (typeof EditField)[keyof typeof EditField]
 
 export const statusOf = (device: CutTestState): OilElectricStatus => device.oilElectricStatus ?? Default
 
-/** The car has not been cut: all that the test depends on may still change. */
+/** Fuel and ignition have not been cut, so that whatever the test depends on may still change. */
 export const isUntested = (device: CutTestState) =>
   statusOf(device) === Default || statusOf(device) === CutFail
 
@@ -26,13 +26,13 @@ export const hasPassed = (device: CutTestState) => statusOf(device) === Recovery
 export const isWaiting = (device: CutTestState) =>
   statusOf(device) === OilELoading || statusOf(device) === RecoveryLoading
 
-/** Keeps a result from being handed in. */
+/** The device must still pass the test before the result can be handed in. */
 export const owesCutTest = (device: CutTestState) =>
   !!device.cutOilE && !device.skipTest && !hasPassed(device)
 
 export const cutTestOwed = '断油电未测试完成，无法提交工单'
 
-/** Several devices as one: `CutSuccess` while any test is under way, `RecoverySuccess` when one has passed. */
+/** Sums up several devices: `CutSuccess` while any test is under way, else `RecoverySuccess` if one has passed. */
 export function overallStatus(devices: CutTestState[]): OilElectricStatus {
   if (devices.every(isUntested)) return Default
   return devices.every((device) => isUntested(device) || hasPassed(device)) ? RecoverySuccess : CutSuccess

@@ -13,12 +13,12 @@ const secondsToWait = 60
 const askEvery = 5000
 
 /**
- * The conversation with one device under one pair of numbers. Its timers live here and never on the row, which is
- * sent to the servers; once it has ended, nothing that comes late reaches the row.
+ * The cut test of one device with one SIM card: sends the commands and polls for the device's answers. The timers are
+ * kept here because the row is sent to the servers. After `end()` no late answer changes the row.
  */
 export function createRun(device: CutTestState, numbers: TestedDevice) {
   let ended = false
-  /** The server goes on telling this status until the device has answered. */
+  /** The status before the last command: the server repeats it until the device has answered. */
   let known: OilElectricStatus = OilElectricStatus.Default
   let waiting: { until: number; before: CutTestState } | undefined
 
@@ -33,7 +33,7 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
     waiting = undefined
   }
 
-  /** Outlives the countdown, so that a late answer still lands. */
+  /** Goes on after the countdown has run out, so that a late answer still counts. */
   const poll = usePoll(
     async () => {
       const askedAt = known
@@ -53,7 +53,7 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
     { firstNow: true },
   )
 
-  /** Cuts a car that is running, restores one that is cut. */
+  /** Cuts the car's fuel and ignition, or restores them after they have been cut. */
   async function command() {
     const from = statusOf(device)
     const cuts = isUntested(device)

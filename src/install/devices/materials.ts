@@ -21,8 +21,8 @@ export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
   branded?.brandCode === config.QNINFOS_BRANDCODE
 
 /**
- * For a question on which a form's demands depend: a refusal is told and counts as no, but without an answer the load
- * has failed.
+ * For the `catch` of a request whose answer decides what a form requires: the server's refusal counts as "no", but
+ * without a clear answer the load fails. `tell` shows the failure in both cases.
  */
 export const refusalIsNo = (tell: (failure: unknown) => void) => (failure: unknown) => {
   tell(failure)
@@ -43,7 +43,7 @@ export async function hasProperty(
   )
 }
 
-/** What may be fitted for a material: itself alone where the client has named nothing. */
+/** What may be fitted in place of a material: only the material itself unless the client accepts others. */
 export function substitutesFor(materialId: string | null | undefined, all: Substitutes[] = []) {
   const entry = all.find(({ MaterialId }) => MaterialId === materialId)
   return {
@@ -57,7 +57,7 @@ export const locationsFor = (
   all: InstallLocation[],
 ) => all.filter((location) => location.materialTypeCode === materialTypeCode)
 
-/** What may take the place of an order's fitted pieces, and where it may go. */
+/** The materials that may replace an order's fitted pieces, and the places in the car where they may be fitted. */
 export async function lookUpMaterials(order: OrderRecord, moreIds: string[] = []) {
   const { customerId } = order.workOrderInfo
   const rows = rowsOf(order)

@@ -2,9 +2,9 @@ import type { CodeRecord } from '@/api/codes'
 import type { NewPiece } from '@/api/install/orderRecord'
 import { slotIn } from './codeSlot'
 
-/** An overhaul and a move leave the fitted piece as it is, and record its successor beside it. */
+/** An overhaul and a move keep the record of the fitted piece, and write the new piece into fields beside it. */
 
-/** What the warehouse says of a new piece; without a record all is empty. */
+/** The fields of a new piece that its stock record fills in; without a record they are emptied. */
 export const stockFields = (record?: CodeRecord) => ({
   newMaterialNo: record?.MaterialNO ?? null,
   newActualMaterialId: record?.MaterialID ?? null,

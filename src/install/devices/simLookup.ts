@@ -10,26 +10,26 @@ interface SimPair {
   card: CodeSlot
 }
 
-/** How a form looks for the card, and what it says when there is none. */
+/** How a form looks for a device's SIM card, and what it says when there is none. */
 export interface SimLookup {
-  /** The question to the warehouses, but for the card's number. */
+  /** The stock search, to which the card's number is added. */
   stock: CodeQuery
-  /** The server knows no card for the device. */
+  /** Said when the server knows no card for the device. */
   unknown: string
   notInStock: string
-  /** Stands in front of the warehouse service's reason. */
+  /** Stands in front of the server's reason when the stock search fails. */
   stockFailed: string
-  /** A card that was entered before stays when the device's own can't be had. */
+  /** A card that was entered before stays when the device's own isn't in stock or the stock search fails. */
   keepsCard?: boolean
-  /** The number that the server has named before still counts when it gives no answer. */
+  /** The number that the server has named before stays when it gives no answer this time. */
   keepsNumber?: boolean
 }
 
 export const noSimInfo = '未获取到SIM卡信息，请手动输入'
 
 /**
- * Fills in the card that sits in a device, if it is in stock; tells whether it did. What the user does on the screen
- * meanwhile waits for the answer, whatever it is: it may concern the card of the device before.
+ * Gives a function that looks up the SIM card in a device and enters it if it is in stock; its answer says whether it
+ * did. The screen's actions wait for the lookup: until then the form may still hold the former device's card.
  */
 export function useSimLookup(orderId: string) {
   const screen = useScreenState()
@@ -84,7 +84,7 @@ async function lookUpSim(orderId: string, { device, card }: SimPair, lookup: Sim
   }
 }
 
-/** Notes silently which card the server knows for a device that was entered earlier. */
+/** Notes which card the server knows for a device that was entered earlier; enters nothing and shows no notice. */
 export async function checkSimInfo(orderId: string, { device, card }: SimPair): Promise<void> {
   const imei = device.code()
   if (!imei) return
@@ -93,7 +93,7 @@ export async function checkSimInfo(orderId: string, { device, card }: SimPair): 
   if (isCurrent()) card.findings.newSimMaterialNo = reply?.code || null
 }
 
-/** Asks before cards are handed in that are not those of their devices. */
+/** Asks the user before he hands in SIM cards other than those that the server knows for their devices. */
 export async function confirmSimMismatch(cards: CodeSlot[]): Promise<boolean> {
   const others = cards.filter(
     ({ findings, code }) => findings.newSimMaterialNo && findings.newSimMaterialNo !== code(),

@@ -24,15 +24,15 @@ interface CutTestPolicy<Row extends TestedRow> {
   groups: () => DeviceGroup<Row>[]
   /** The number under which a device or a card is tested. */
   numberOf: (row: Row) => string | null | undefined
-  /** What a group must have beyond a number for its device and its SIM card: the text of what is missing. */
+  /** Gives a notice when a group can't be tested yet for another reason than a missing device or SIM number. */
   missing?: (group: DeviceGroup<Row>) => string | undefined
   /** The tests go on when the screen is left backwards. */
   runsOn?: boolean
-  /** A device's last status and the server's waiver stand when its numbers change. */
+  /** When a device's numbers change, its last status and the server's waiver (`skipTest`) stay. */
   keepsOutcome?: boolean
 }
 
-/** What came of a tap on something that a test depends on. */
+/** The answer of `guard`: nothing is in the way, the user has agreed to reset the tests, or nothing may change. */
 export type Guarded = 'free' | 'reset' | 'refused'
 
 export const numbersMissing = '请填写设备号/卡号'
@@ -72,7 +72,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     }
   }
 
-  // A test says nothing about other numbers, whoever has changed or cleared them.
+  // A test counts only for the numbers that it was made with, and ends when anything changes or clears them.
   watch(
     () => new Map(policy.groups().map((group) => [group.device, keyOf(group)])),
     (now, before) => {
@@ -98,17 +98,17 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   function load(order: WorkOrderInfo) {
     stop()
     isWanted = getCustConfig(order).catch(refusalIsNo(failureToast('')))
-    // Without an answer only those fail who need it.
+    // A failure is left to `prepare`, which awaits the answer only where it matters.
     isWanted.catch(() => undefined)
   }
 
   /**
-   * Decides whether a device takes the test, which is then both offered and owed: the command goes by its card.
-   * `applies`: the screen has nothing against it.
+   * Decides whether a device takes the test, which is then both offered and required. A device without a SIM card never
+   * does, since the command is sent through the card. `applies`: false when the screen rules the test out.
    */
   async function prepare(group: Group, applies = true) {
     const { device } = group
-    // Where an answer decides nothing, its silence must not keep the form from opening.
+    // The requests come last, so that a failed one keeps the form from opening only where its answer matters.
     const isDue =
       applies &&
       !!simOf(group) &&
@@ -128,7 +128,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     if (group.device.cutOilE && numbers) runOf(group.device, numbers).listen()
   }
 
-  /** The numbers are read at once: the caller may clear them without waiting. */
+  /** Resets the tests on the server. The numbers are read at once, so the caller may clear them without waiting. */
   function reset(groups: Group[]) {
     for (const group of groups) {
       const numbers = numbersOf(group)
@@ -140,7 +140,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
 
   /** The test's one button: cuts, restores, or starts afresh. */
   async function press(group: Group) {
-    // The command goes by device and card, and new ones may still be on their way.
+    // The command needs the numbers of device and card, and a lookup of the card may still be running.
     if (screen.pendingTasks.size) {
       const haveCome = await pendingTasksDone(screen).finally(busyNotice())
       if (!haveCome || screen.left) return
@@ -156,8 +156,8 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   const status = (groups = policy.groups()) => overallStatus(groups.map(({ device }) => device))
 
   /**
-   * The way into a field that the tests of some groups depend on, of all by default: refused while one is under
-   * way, and after one has passed only at the price of a reset.
+   * To be called before the user changes a field on which the tests of `groups` depend. Refuses while a test is under
+   * way; after a passed test it asks whether to reset it. `decidedBy`: the groups whose status counts.
    */
   async function guard(field: EditField, groups = policy.groups(), decidedBy = groups): Promise<Guarded> {
     if (status(decidedBy) === OilElectricStatus.Default) return 'free'

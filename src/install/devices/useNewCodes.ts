@@ -7,18 +7,18 @@ import { useSimLookup, type SimLookup } from './simLookup'
 
 interface NewCodes<Row> extends Omit<SimLookup, 'stock'> {
   slotOf: (row: Row) => CodeSlot
-  /** The slot of a card that the server has named. */
+  /** The slot for a SIM card that was looked up; it may leave fields alone that `slotOf` writes or clears. */
   foundCardSlot: (card: Row) => CodeSlot
   /** Whether the card in a new device is asked for; by default always. */
   bringsCard?: (device: Row) => boolean
 }
 
-/** The codes of the pieces that take the fitted ones' place, out of stock. */
+/** Enters codes from stock for the pieces that replace the fitted ones. */
 export function useNewCodes<Row extends GoodsRow>(order: OrderRecord, codes: NewCodes<Row>) {
   const { slotOf, foundCardSlot, bringsCard = () => true, ...lookup } = codes
   const lookUpSim = useSimLookup(order.workOrderInfo.id)
 
-  /** Fills a mate with the card that sits in its group's new device. */
+  /** Looks up the SIM card that sits in the group's new device, and enters it for `card`. */
   function fetchSim({ device }: DeviceGroup<Row>, card: Row) {
     const { warehouseId } = order.workOrderInfo
     const { materialIds, MaterialIds = materialIds, type, Type = type } = card.codeQueryModel ?? {}
@@ -26,7 +26,7 @@ export function useNewCodes<Row extends GoodsRow>(order: OrderRecord, codes: New
     return lookUpSim({ device: slotOf(device), card: foundCardSlot(card) }, { stock, ...lookup })
   }
 
-  /** Takes a new piece; a device brings its card along. */
+  /** Enters a new piece. For a device, also looks up its SIM card and whether "转平台" is offered. */
   function takeCode(group: DeviceGroup<Row>, row: Row, record: CodeRecord) {
     slotOf(row).write(record)
     if (row !== group.device) return

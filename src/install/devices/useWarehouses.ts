@@ -7,13 +7,16 @@ import { toast } from '@/shell/notice'
 
 interface WarehousePolicy {
   order: () => OrderRecord
-  /** Takes out the codes that came from the warehouse: another `person` works, it was `picked`, or is `unlisted`. */
+  /**
+   * Clears the codes that came from the former warehouse: another `person` does the work, another warehouse was
+   * `picked`, or the former one is `unlisted` for whoever does the work.
+   */
   clearCodes: (cause: 'person' | 'picked' | 'unlisted') => void
-  /** Whether the warehouse of the account `before` is lost; by default with any other account. */
+  /** Whether the warehouse chosen for the account `before` no longer fits; by default when the account has changed. */
   isOtherPerson?: (service: ServiceInfo, before: string) => boolean
   /**
-   * The form offers a warehouse whatever the goods are: the order notes that once the list of our own people has
-   * come, and when it fails the user isn't told why.
+   * The form offers a warehouse for any goods: `hideWare` becomes false once the list for our own team has come. If
+   * that list fails, the notice doesn't give the server's reason.
    */
   forAnyGoods?: boolean
 }
@@ -24,14 +27,14 @@ const noClientList = '获取客户仓库列表失败'
 
 const isOtherAccount = ({ serviceCode }: ServiceInfo, before: string) => (serviceCode ?? '') !== before
 
-/** The warehouse that an order's devices leave from, among those of whoever does the work. */
+/** The warehouse from which an order's devices come, chosen among those of whoever does the work. */
 export function useWarehouses(policy: WarehousePolicy) {
   const { order, clearCodes, isOtherPerson = isOtherAccount, forAnyGoods } = policy
   const list = shallowRef<Warehouse[]>([])
   const loading = ref(false)
   const broken = ref(false)
   const chosenId = () => order().workOrderInfo.warehouseId
-  /** Who was confirmed last, for each record that the screen has had. */
+  /** The account that was confirmed last, for each record that the screen has loaded. */
   const confirmed = new WeakMap<ServiceInfo, string>()
   let newest = 0
 
@@ -80,7 +83,7 @@ export function useWarehouses(policy: WarehousePolicy) {
     }
   }
 
-  /** Asks for the default and the list side by side; what was asked for somebody else counts for nothing. */
+  /** Loads the default warehouse and the list side by side. Answers for a former team or person are dropped. */
   async function load() {
     const who = () => [order().workServiceInfo?.privoder, order().workServiceInfo?.serviceCode].join()
     const own = ++newest
@@ -95,9 +98,10 @@ export function useWarehouses(policy: WarehousePolicy) {
     ])
   }
 
-  /** For every "确认" of the team sheet; `applies`: this order takes anything from a warehouse. */
+  /** To be called at every "确认" of the team sheet. `applies`: whether this order takes anything from a warehouse. */
   async function teamConfirmed(applies = true) {
     const service = order().workServiceInfo ?? {}
+    // `preSrviceCode` is the account that the order had when it was loaded.
     const before = confirmed.get(service) ?? service.preSrviceCode ?? ''
     confirmed.set(service, service.serviceCode ?? '')
     if (!applies) return
@@ -113,11 +117,11 @@ export function useWarehouses(policy: WarehousePolicy) {
     loading,
     /** The list could not be read. */
     broken,
-    /** For code searches and scans. */
+    /** The chosen warehouse as a list, for code searches and scans. */
     ids: computed(() => (chosenId() ? [chosenId()!] : [])),
     name: computed(() => order().workOrderInfo.warehouseName),
     pick,
-    /** Leaves the order without a warehouse; the codes are the caller's matter. */
+    /** Removes the warehouse from the order; the codes are left to the caller. */
     drop: () => set(),
     load,
     teamConfirmed,

@@ -3,7 +3,10 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import { toast } from '@/shell/notice'
 import { stopWith } from '@/shell/screen/useAction'
 
-/** The codes of wholesale goods and the photos belong to a store and its unit: another one starts without them. */
+/**
+ * After a change of the store or its settlement unit: removes the photos and, if the order has wholesale goods, all
+ * codes. They belong to the former store and unit.
+ */
 export async function clearGoods(order: OrderRecord): Promise<void> {
   const goods = order.workGoodsInfo ?? []
   const wholesale = goods.some(({ workGoodsInfo }) => workGoodsInfo?.goodsSource === 1)

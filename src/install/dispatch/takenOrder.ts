@@ -2,7 +2,7 @@ import type { DispatchRequest } from '@/api/install/orders'
 import type { Operator } from '@/api/operators'
 import type { OrderRecord } from '@/api/install/orderRecord'
 
-/** An order with the parts that go out when somebody gets it. */
+/** An order that has all the parts which a dispatch or an acceptance sends. */
 export type TakenOrder = OrderRecord & {
   [Part in keyof DispatchRequest]-?: NonNullable<DispatchRequest[Part]>
 }

@@ -7,6 +7,7 @@ const noPrices = '请确认该结算单位是否已搭建商品价格'
 export async function unitRefusal(unit: SettlementUnit, goods: GoodsEntry[]): Promise<string | undefined> {
   const lines = goods.map(({ workGoodsInfo }) => workGoodsInfo ?? {})
   if (unit.HardwareSupplier !== 1) {
+    // Fails with the server's reason when the unit has no cooperation for these products.
     await checkCoopProducts(unit.Id, lines)
     return undefined
   }

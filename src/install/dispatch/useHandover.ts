@@ -50,7 +50,7 @@ export function useHandover(
     goesElsewhere() &&
     (info.workStatus === WorkStatus.returned || !variant.clearsOnlyReturned)
 
-  /** Saves who gets the order, and gives the step that is then to be decided. */
+  /** Saves the order with its receiver, and gives the workflow step that is to be decided next. */
   async function save(): Promise<Step> {
     if (!variant.picksReceiver) giveTo(order, currentUser())
     const { workOrderInfo, workCarInfo, workServiceInfo, operatingInfo } = order
@@ -70,7 +70,7 @@ export function useHandover(
 
   const pressed = shallowRef<Button>()
 
-  /** Put in place of this screen, which has nothing left to do. */
+  /** Opens "异常反馈" in place of this screen, so that a step back doesn't return here. */
   const report = (): Exit => ({
     wait: 0,
     leave: () => {

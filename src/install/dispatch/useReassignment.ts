@@ -11,7 +11,7 @@ import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 
-/** Hands the current step of an order from the one who has it to another person. */
+/** Hands the current step of an order from its present handler to another person. */
 export function useReassignment(id: string, orderType: string) {
   const workflow = getWorkFlowCode(orderType) ?? ''
   const readActors = async () => (await getCurrentStepActors(id, workflow)) ?? []
@@ -28,9 +28,9 @@ export function useReassignment(id: string, orderType: string) {
 
   const person = shallowRef<Person>()
   const reason = ref('')
-  /** The user to whom this screen has given the step; the order may not know of him yet. */
+  /** Who has got the step from this screen. Entering him on the order, the next request, may still have failed. */
   let assignee: string | undefined
-  /** An assignment that may have arrived. */
+  /** An assignment whose answer was lost, so that it may have succeeded. */
   let inDoubt: { from?: string | null; to: string } | undefined
 
   const actorOf = (actors: Actor[], user?: string | null) => actors.find(({ userId }) => userId === user)

@@ -13,8 +13,8 @@ import { unitRefusal } from './unitRefusal'
 import type { Variant } from './variants'
 
 /**
- * The store and the settlement unit, which orders that clients push may lack. A store brings its unit, and a unit
- * is taken only when it can pay for the order's goods.
+ * The order's store and settlement unit, which may be missing when the client has pushed the order. After a choice of
+ * the store its unit is looked up, and a unit is taken only when it can pay for the order's goods.
  */
 export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Variant, isShown: boolean) {
   const info = order.workOrderInfo
@@ -23,7 +23,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   const unitsFailed = ref(false)
   const busy = ref(false)
 
-  /** The newest choice counts: an earlier one stops at the answer for which it waits. */
+  /** Wraps each request, so that only the newest choice goes on: an earlier one never gets its answer. */
   const answer = latestOf()
   const following =
     <Args extends unknown[]>(follow: (...args: Args) => Promise<unknown>) =>
@@ -70,7 +70,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
     return found
   }
 
-  /** Orders of one source take a store's only unit unasked. */
+  /** If the store has only one unit, orders with `sourceType` 2 take it without asking the user. */
   async function listAndTakeOnlyUnit() {
     const found = await listUnits()
     if (found.length === 1 && info.sourceType === 2) await takeUnit(found[0]!)
@@ -116,7 +116,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
     busy,
     pickStore: following(takeStore),
     pickUnit: following(takeUnit),
-    /** For the sheet: a store whose units are not known yet, or could not be had, is asked for them. */
+    /** For the unit picker's `mayOpen`: loads the store's units when there are none yet. */
     offerUnits: () => {
       if (!units.value.length && !busy.value) void offer()
       return true

@@ -6,7 +6,7 @@ import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import type { Variant } from './variants'
 
-/** The step at which the order is dispatched or taken. An order that doesn't wait for that ends the screen. */
+/** The workflow step that dispatches or accepts the order. The screen closes when the order doesn't wait for that. */
 export function useTakenStep({ workOrderInfo: order }: OrderRecord, variant: Variant): OwnStep {
   const { areaOrder, type } = useQuery({ areaOrder: text, type: text })
   const fromArea = !!areaOrder || type === '1'

@@ -11,7 +11,7 @@ import { teamName } from '../teams'
 import type { TakenOrder } from './takenOrder'
 import type { Variant } from './variants'
 
-/** A change of the construction team hands the order to the people who answer for the new one. */
+/** Changes the order's construction team, and hands the order to the people who are responsible for the new one. */
 export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnStep) {
   const { workOrderInfo: info, workServiceInfo: service, workFeeInfo: fee } = order
   const { orderType } = useQuery({ orderType: text })
@@ -47,7 +47,7 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
   const { run: change } = useAction({ confirm: agreed, send: hand, then })
   const { run: finish } = useAction({ send: () => hand(), then })
 
-  /** Shows the new team once it has the order. */
+  /** Choosing another team asks the user first. If the new team can't be recorded, the former one shows again. */
   const team = computed({ get: () => service.privoder, set: (next) => void change(next!) })
 
   return { locked, team, unfinished, finish }

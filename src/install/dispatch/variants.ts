@@ -1,22 +1,22 @@
 import { serviceFailed } from '@/components/pickers/texts'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 
-/** Handing an order to somebody and taking it oneself are one screen; here is all in which they differ. */
+/** Dispatching an order to somebody and accepting it oneself share one screen; these are their differences. */
 export interface Variant {
-  /** The decision that moves the order on. */
+  /** The workflow decision that the screen makes. */
   name: 'dispatch' | 'accept'
   picksReceiver: boolean
-  /** The store's settlement units are offered from the start. */
+  /** Loads the store's settlement units when the screen opens. */
   listsUnits: boolean
-  /** The line with the store's name as the client gave it shows also when he gave none. */
+  /** Shows the line "参考值" with the client's name for the store even when there is none. */
   alwaysShowsHint: boolean
-  /** Work that was begun for another store or unit is undone only when the order waits anew. */
+  /** After a change of store or settlement unit, clears codes and photos only on orders that had been returned. */
   clearsOnlyReturned: boolean
-  /** `report`: then tell at once why the visit has to wait. */
+  /** `report`: opens "异常反馈" afterwards. */
   buttons: { text: string; report?: true }[]
-  /** After a change of the team the order is no longer the user's. */
+  /** How the screen ends when a change of the team has taken the order from the user. */
   handedOver: Exit
-  /** Keeps for the session that the user has no right on the step and must join it first. */
+  /** The session key that notes that the user has no right to the step yet and must join it first. */
   joinKey: string
 
   /** Stands in front of the server's reason when the order can't be read. */
@@ -30,7 +30,7 @@ export interface Variant {
   refused: string
 }
 
-/** By the routes that lead here. */
+/** The variants by the names of their routes. */
 export const variants: Record<'distributeOrder' | 'acceptOrder', Variant> = {
   distributeOrder: {
     name: 'dispatch',

@@ -12,9 +12,9 @@ export type Result = typeof newDate | typeof waiting | typeof closing | typeof a
 
 interface Kind {
   text: string
-  /** The end of the code under which the dictionary keeps its reasons. */
+  /** The dictionary's code for the reasons, without the order's type in front. */
   reasons: string
-  /** The car is visited at another time or place, named so. */
+  /** Only where another visit is agreed: how the labels of its time and place begin. */
   visit?: string
 }
 
@@ -39,5 +39,5 @@ export const reasonsFor = ({ orderType, customerId }: WorkOrderInfo, result: Res
     ? 'CloseReasonMS'
     : `${lines[orderType] ?? 'Common'}-${results[result].reasons}`
 
-/** The reason that has to be proven by what was said to the customer. */
+/** The reason that needs a screenshot of the chat or call with the customer. */
 export const toBeProven = 'InstallAppointFail000'

@@ -10,6 +10,7 @@ import { anotherVisit, reasonsFor, toBeProven, type Result } from './results'
 export function useReasons(order: WorkOrderInfo) {
   const result = ref<Result>()
   const chosen = ref<DictionaryEntry>()
+  /** "需再次上门" of an install order doesn't offer the reason that would need a proof. */
   const isProven = () => order.orderType === install && result.value === anotherVisit
   const dictionary = useDictionary(() => reasonsFor(order, result.value!), {
     lazy: true,

@@ -18,7 +18,7 @@ import { useReasons } from './useReasons'
 
 const wholePlace = '改约地点省市区必填，请在选项中把省、市、区三级填写完整，详细地址里无需重复填写省市区'
 
-/** Tells why an order can't be worked on as agreed, and what becomes of it. Time and place change in the order. */
+/** Reports why an order can't be worked on as agreed, and what becomes of it. A new time or place is set in `order`. */
 export function useReport(order: OrderRecord, fromDetail: boolean) {
   const info = order.workOrderInfo
   const asLoaded = { ...info }
@@ -81,10 +81,10 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
 
   const handover = createChain()
   const district = () => `${info.cityCode ?? ''}/${info.areaCode ?? ''}`
-  /** Whose people may act on the order; nobody's for certain once a handover has broken off. */
+  /** The district whose people may act on the order; undefined after a handover that broke off halfway. */
   let actingFor: string | undefined = district()
 
-  /** Nobody has taken the order yet: those who may do so follow from its place. */
+  /** While nobody has the order, hands it to the people of its new district. */
   async function handOver() {
     if (!isUnassigned(info.workStatus) || district() === actingFor) return
     const { actors, done } = await changeActors(order, handover)
@@ -94,7 +94,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
 
   async function send() {
     dropScreen('orderDetail', info.id)
-    // An arrival that was opened before would sign, and bring back, the former place.
+    // An arrival screen that was opened before still holds the former place, and its sign-in would bring that back.
     if (visits()) dropScreen('arrive', info.id)
     await handOver()
     return addFeedback(entry())

@@ -7,11 +7,11 @@ import { install } from '../orderTypes'
 
 const hour = 3_600_000
 
-/** What the order's client has agreed to; asked beside the form, which doesn't wait for it. */
+/** What the client allows when the visit changes. The form doesn't wait for these answers. */
 export function useVisitRules({ id, orderType, customerId }: WorkOrderInfo) {
   const rules = reactive({
     latest: undefined as Date | undefined,
-    /** The visit stays in its city. */
+    /** The visit may not move to another province or city. */
     bound: false,
     again: false,
   })
@@ -21,7 +21,7 @@ export function useVisitRules({ id, orderType, customerId }: WorkOrderInfo) {
       if (hours) rules.latest = new Date(Date.now() + hours * hour)
     }, failureToast('获取改约时间设定失败，'))
 
-  // Without an answer the form offers what it offers to most.
+  // After a failure the defaults above stay, which are right for most clients.
   const silent = () => undefined
   getBoundCustomers().then((ids) => (rules.bound = ids.includes(customerId ?? '')), silent)
   allowsAnotherVisit(customerId).then((allowed) => (rules.again = !!allowed), silent)

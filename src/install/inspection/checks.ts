@@ -6,13 +6,13 @@ import { textOrValue } from '@/shell/util/parseJson'
 import { checkNames } from './names'
 
 interface Area {
-  /** What the hint under a fault asks for. */
+  /** The placeholder of the remark when something is wrong. */
   hint: string
-  /** Numbered from 1. */
+  /** Results store a part by its place in this list, counted from 1. */
   parts: string[]
 }
 
-/** The inspected areas of a used car, in the order of their names. */
+/** The inspected areas of a used car, in the order of `checkNames`. */
 const areas: Area[] = [
   {
     hint: '请说明各部件异常情况（破损/划痕/更换/改装/重度改装影响过户等）',
@@ -120,8 +120,8 @@ const areas: Area[] = [
 ]
 
 /**
- * What a check is about; nothing for a summary, a grade or a price. Its place in the list tells, for so are the stored
- * parts numbered. An area that the servers list behind the first six goes by its code.
+ * The area that a check is about; undefined for the summary, the grade and the price. The check's place in the list
+ * decides, because the stored part numbers refer to it. Only behind the first six places does the check's code decide.
  */
 export const areaOf = ({ checkTypeCode: code }: CheckResult | OpenCheck, place: number): Area | undefined =>
   Number(code) < 7 ? (areas[place] ?? areas[Number(code) - 1]) : undefined
@@ -185,7 +185,7 @@ export const closeChecks = (checks: OpenCheck[]): CheckResult[] =>
     return { ...check, checkDetailJson: JSON.stringify({ ...detail, ...(partsString && { partsString }) }) }
   })
 
-/** Another answer, and the same one tapped again, starts the check afresh. */
+/** Any tap on an answer, even on the present one, removes the parts and photos of the check. */
 function startAfresh({ checkDetailJson, resultResouceInfo }: OpenCheck, answer: CheckDetail): void {
   Object.assign(checkDetailJson, { ...answer, parts: [], partsString: '' })
   resultResouceInfo?.splice(0)
@@ -197,7 +197,7 @@ export const restart = (check: OpenCheck, finding: string) =>
     exceptionDesc: findings.find(({ value }) => value === finding)?.text,
   })
 
-/** Earlier inspections also had questions to be answered with yes or no. */
+/** Answers a yes-or-no question, which only earlier inspections had. */
 export const answer = (check: OpenCheck, exceptionDesc: string) => startAfresh(check, { exceptionDesc })
 
 /** What is still missing before the results can be handed in. */
@@ -217,7 +217,7 @@ export function checkFault({ checkTypeCode, checkTypeDesc, ...check }: OpenCheck
   return noRemark ?? (check.resultResouceInfo?.length ? undefined : `请上传${name}异常照片`)
 }
 
-/** The first thing that is missing in any of the checks, and where it is to be mended. */
+/** The first thing that is missing in any of the checks, and the field to scroll to. */
 export function firstFault(checks: OpenCheck[], faultOf = checkFault): Fault | undefined {
   for (const [place, check] of checks.entries()) {
     const text = faultOf(check)

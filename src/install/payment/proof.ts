@@ -5,17 +5,17 @@ import { createDecisions } from '@/order/workflow/decisions'
 import { readStep, workflowOf, type Step } from '@/order/workflow/step'
 import { isOutcomeUnknown } from '@/shell/http'
 
-/** Enters a payment that was made elsewhere, once, and moves the order on. */
+/** Submits the pictures that prove a payment made elsewhere, only once, and moves the order on to its next step. */
 export function createProof(id: string, orderType: string) {
   const decisions = createDecisions()
-  /** The pictures of the payment that the server has taken. From then on only the order is left to move. */
+  /** The pictures that the server has stored. When they are set, a new try only has to move the order on. */
   const entered = shallowRef<ResourceItem[]>()
-  /** The pictures of a payment that may have arrived. */
+  /** Pictures that were sent, but nobody knows whether they have arrived. */
   let inDoubt: ResourceItem[] | undefined
-  /** The one that the payment completes, and no later one. */
+  /** The step that the payment completes. It is read only once: a new try must not complete the next step as well. */
   let step: Step | undefined
 
-  /** Gives the pictures that the server has; nothing when the customer has paid by code meanwhile. */
+  /** Gives the pictures that the server has stored; undefined when the customer has paid by code meanwhile. */
   async function enter(photos: ResourceItem[]): Promise<ResourceItem[] | undefined> {
     if (await checkPayment(id)) return inDoubt
     try {
@@ -31,7 +31,7 @@ export function createProof(id: string, orderType: string) {
 
   return {
     entered,
-    /** Gives the text that tells what came of it; nothing when the customer has paid by code meanwhile. */
+    /** Gives the text for the user; undefined when the customer has paid by code meanwhile. */
     async handIn(photos: ResourceItem[]): Promise<string | undefined> {
       step ??= await readStep(id, orderType)
       entered.value ??= await enter([...photos])

@@ -13,7 +13,7 @@ export const isPaid = ({ payItemStatus }: FeeItem) => payItemStatus === 1
 const markPaid = (item: FeeItem) => void (item.payItemStatus = 1)
 const isDue = (item: FeeItem) => !isPaid(item) && !!item.payAblePrice
 
-/** Collects an order's fee item by item: each has its own payee, and a code that is never shown for another. */
+/** Collects an order's fee item by item. Each has its own payee, so its code must never be shown for another item. */
 export function useFeeItems() {
   const screen = useScreen({ load, loaded: begin })
   const leave = useLeave()
@@ -22,7 +22,7 @@ export function useFeeItems() {
   const links = reactive(new Map<string, string>())
   const preparing = shallowRef<FeeItem>()
 
-  /** What comes after a tap on another item, or after the screen has been left, changes nothing any more. */
+  /** Drops the responses that come after a tap on another item, or after the screen has been left. */
   const answer = latestOf()
   onScopeDispose(answer.forget)
 
@@ -41,7 +41,7 @@ export function useFeeItems() {
     },
   )
 
-  /** Nothing when the item turns out to be paid. */
+  /** Gives the link for the payment code; undefined when the item turns out to be paid. */
   async function findLink(item: FeeItem): Promise<string | void> {
     const isFound = await answer(findPayment(item)).then(
       () => true,
@@ -57,7 +57,7 @@ export function useFeeItems() {
   /** Gets a code for the shown item, if there is something to pay, and waits for the payment. */
   async function prepare() {
     const item = current.value
-    // A tap on another tab is told twice.
+    // A tap on another tab calls this twice: for `change` and for `click-tab`.
     if (item && item === preparing.value) return
     poll.stop()
     answer.forget()

@@ -21,7 +21,7 @@ interface Opening {
   /** The settlement unit. */
   custId: string
   isCust: string
-  /** The customer pays on site: the order's construction form lies behind. */
+  /** The customer pays on site: this screen was opened from the order's construction form. */
   onSite: boolean
 }
 
@@ -32,11 +32,11 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
   const payment = shallowRef<PayOrder>()
   const paid = ref(false)
   const refreshing = ref(false)
-  /** Whether the customer may also have paid elsewhere. */
+  /** Whether the customer may also pay by bank transfer, which is then proved by pictures. */
   const transferable = ref(false)
   const poll = usePayStatus(id, () => (paid.value = true))
 
-  // Once the screen has been left, no answer starts anything any more.
+  // Responses that come after the screen has been left are dropped.
   const askModes = latest(getPayModes)
   const askPayment = latest(getPayOrder)
   onScopeDispose(askModes.forget)
@@ -50,7 +50,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
   const proveTransfer = (query: Record<string, string>) =>
     router.push({ name: 'paymentOther', params: { id }, query: { orderType, isCust, ...query } })
 
-  /** Gives the way out when the customer can't pay by code. */
+  /** Asks how the customer may pay; gives an exit unless a payment code is among the ways. */
   async function chooseMode(): Promise<Exit | undefined> {
     const modes = await askModes(payModeQuery(orderType, custId, isCust))
     if (!modes) {
@@ -96,7 +96,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     return exit
   }
 
-  /** Without a payment there is nothing to show. */
+  /** Leaves the screen when the payment can't be loaded. */
   function giveUp(failure: unknown): Exit {
     failureToast('', notLoaded)(failure)
     return end()
@@ -112,7 +112,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
   const cancel = useAction({
     confirm: () => confirmDialog({ message: '取消支付后二维码将失效，确认取消支付吗？' }),
     async send() {
-      // The customer may have been faster than the answer to the question.
+      // The customer may have paid while the question was open.
       if (!paid.value) await cancelPayOrder(id)
       return paid.value ? stopped : undefined
     },

@@ -2,7 +2,7 @@ import { checkPayStatus, type PayStatus } from '@/api/payment'
 import { failureToast } from '@/shell/http'
 import { usePoll } from '@/shell/screen/timers'
 
-/** Waits for the customer's payment, also while another screen covers the one that waits. */
+/** Asks every five seconds whether the customer has paid, also while another screen covers this one. */
 export const usePayStatus = (orderId: string, paid: (status: PayStatus) => void) =>
   usePoll(
     async () => {

@@ -21,7 +21,7 @@ interface Opening {
   onlyOnline: boolean
 }
 
-/** Proves that a new order was paid elsewhere, and lets it go on. */
+/** Proves by pictures that a new order was paid in another way than by code, and moves it on to its next step. */
 export function usePaymentProof(id: string, { orderType, custSettleId, isCust, onlyOnline }: Opening) {
   const router = useRouter()
   const roles = useRoles()
@@ -56,7 +56,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   onBeforeRouteLeave(({ name }) => {
     if (!onlyOnline || name !== 'orderPayment') return true
-    // That screen would only lead here again.
+    // The payment screen has no code to show, and would open this one again.
     leave(end())
     return false
   })

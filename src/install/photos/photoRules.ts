@@ -4,7 +4,7 @@ import type { ResourceItem } from '@/api/resource'
 import type { AllowedFileType } from '@/api/rules'
 import { parseJson } from '@/shell/util/parseJson'
 
-/** "图片", "视频" or another kind: what the rule wants to see. */
+/** The kind of file that a rule asks for: "图片", "视频" or another. */
 export function kindWanted({ resourceType }: ResourceRule): string {
   const types = parseJson<AllowedFileType[] | null>(resourceType, null)
   return (Array.isArray(types) && types[0]?.TypeName) || '图片'

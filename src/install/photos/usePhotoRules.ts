@@ -12,7 +12,7 @@ import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 export type PhotoRules = ReturnType<typeof usePhotoRules>
 
 interface Options {
-  /** The user hears when there is nothing, or nobody to say it. */
+  /** A toast tells when there are no rules, or when they can't be loaded. */
   tells?: boolean
   /** The car's kind of business, for `load`. */
   businessType?: () => string
@@ -29,9 +29,9 @@ export function usePhotoRules({ tells = false, businessType }: Options = {}) {
     device: [] as ResourceRule[],
     /** What the client wants to tell whoever takes the photos. */
     remark: '',
-    /** The same rules hold for every team: a change of the team leaves the photos alone. */
+    /** The same rules hold for every team. */
     forEveryTeam: false,
-    /** Asks for the team that the order has now. */
+    /** Loads the rules for the team that the order has now; throws when that fails. */
     async fetchFor(order: OrderRecord, businessType?: string) {
       const rows = (await find(order, businessType)) ?? []
       if (tells && !rows.length) toast(nothingFound)
@@ -40,7 +40,7 @@ export function usePhotoRules({ tells = false, businessType }: Options = {}) {
       rules.device = rows.filter(({ isBunding }) => isBunding === 1)
       rules.order = rows.filter(({ isBunding }) => isBunding !== 1)
     },
-    /** The same; when that fails, the rules stay as they were. */
+    /** Like `fetchFor`, but doesn't throw: after a failure the former rules stay. */
     async load(order: OrderRecord) {
       askedFor = order
       lookup.value = 'asking'
@@ -51,12 +51,15 @@ export function usePhotoRules({ tells = false, businessType }: Options = {}) {
           if (tells) failureToast(serviceFailed)(failure)
         },
       )
-      // A request that a newer one overtakes never returns: whoever waits for it waits for the newest.
+      // A request that a newer one has overtaken never ends, so this waits for the newest.
       await rules.settled()
     },
     /** Waits for a `load` that still runs; false when it has failed. */
     settled: async () => (await until(lookup).not.toBe('asking')) !== 'failed',
-    /** For a submit, in front of the checks of the photos: the last `load` must not have failed unnoticed. */
+    /**
+     * For a submit after a failed `load`: tries once more, then asks the user whether to send without the rules. The
+     * photos have to be checked after it, since the rules may have come.
+     */
     knownCheck: lookupCheck({
       hasFailed: async (): Promise<boolean> => !(await rules.settled()),
       retry: (): Promise<void> => rules.load(askedFor),

@@ -36,7 +36,7 @@ export function useChat(kind: ToolKind) {
     if (!code) return toast('输入内容不能为空')
     append(sent(code))
     const reply = await askDevice(kind, code).catch(failureToast(''))
-    // The next code may stand there by now.
+    // The user may have typed the next code meanwhile.
     if (text.value === code) text.value = ''
     if (reply) append(answer(reply.replyContent, reply.replyMapURL))
   }

@@ -23,12 +23,12 @@ const wrongCar = {
 interface VinHost {
   /** The install order that names the car. */
   order: () => OrderRecord | undefined
-  /** The record that keeps what was found. */
+  /** The record that stores the VIN that was found. */
   found: () => { actualVinNumber?: string | null }
   photos: () => ResourceItem[] | null | undefined
 }
 
-/** The VIN of the car that has got the device: typed, or read from a photo. */
+/** The VIN of the car in which the device was installed: typed, or read from a photo. */
 export function useVin({ order, found, photos }: VinHost) {
   const tip = ref('')
   const reading = ref(false)
@@ -38,7 +38,7 @@ export function useVin({ order, found, photos }: VinHost) {
   const ordered = computed(() => order()?.workCarInfo?.vinNumber)
   const always = computed(() => clientTraits(order()?.workOrderInfo.customerId).actualVin)
 
-  /** What is typed counts for more than a photo that is still being read. */
+  /** Typing a VIN drops the result of a photo that is still being read. */
   function type(vin: string) {
     find.forget()
     reading.value = false
@@ -69,7 +69,7 @@ export function useVin({ order, found, photos }: VinHost) {
     if (ordered.value && !found().actualVinNumber && showsVin(photo)) void read(photo)
   }
 
-  /** Whether the client wants to know the car; when nobody can say so, it does. */
+  /** Whether the client wants this VIN. If the list of those who do can't be loaded, every client counts as listed. */
   async function isWanted({ workOrderInfo }: OrderRecord) {
     if (always.value) return true
     const clients = await getVinClients().catch((failure: unknown) => {
@@ -79,7 +79,7 @@ export function useVin({ order, found, photos }: VinHost) {
     return !!ordered.value && (!clients || clients.includes(workOrderInfo.customerId ?? ''))
   }
 
-  /** Lets an order pass whose car is known and right, or doesn't matter; else the user is told. */
+  /** Whether the VIN is right or isn't wanted. Otherwise the user is told what is wrong. */
   async function isSettled() {
     await until(reading).toBe(false)
     const record = order()

@@ -6,10 +6,10 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 export const isTypable = (vin: string) => /^[\d*A-HJ-NPR-Z]{0,50}$/i.test(vin)
 export const untypable = '车架号不可输入空格/O/Q/I，请修改'
 
-/** An order that names its car in secret holds the MD5 value of the VIN. */
+/** The tag of an order that keeps its VIN secret: it holds only the MD5 value. */
 const secretVin = 'RiziZuEncdeVin'
 
-/** Whether the car is the one that the order names. The client's own team answers for its work itself. */
+/** Whether the VIN is that of the order's car. The work of the client's own team is not checked. */
 export function isRightCar(
   vin: string,
   { workCarInfo, workServiceInfo, workOrderTagInfo }: OrderRecord,

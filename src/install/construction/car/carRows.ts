@@ -20,6 +20,7 @@ interface CarView {
   insured: boolean
   /** The client wants plate and plate colour from the form. */
   asksPlate: boolean
+  /** The customer has been asked for the fee. */
   paid: boolean
   edit: (what: 'owner' | 'colour' | 'model') => void
 }
@@ -41,7 +42,7 @@ export function carView(order: OrderRecord, edit: CarView['edit']): CarView {
   }
 }
 
-/** A model that somebody has only named can't be chosen anew. */
+/** The car's model is known by its name alone, without an id. Only an inspection may choose another one then. */
 export const isOnlyNamed = ({ carModelId, carModelName }: CarInfo) =>
   !carModelId && !!carModelName && carModelName !== unknownModel
 

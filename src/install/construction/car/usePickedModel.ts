@@ -2,7 +2,7 @@ import { onActivated } from 'vue'
 import type { CarInfo } from '@/api/install/orderRecord'
 import { appStore } from '../../store'
 
-/** Takes over the model that was chosen when the form is shown again after the choice of cars. */
+/** When the form is shown again after the choice of cars, takes over the model that was chosen there. */
 export function usePickedModel(
   car: () => CarInfo | null | undefined,
   tellYear?: (year: number | null | undefined) => void,

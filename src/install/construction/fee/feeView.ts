@@ -15,7 +15,7 @@ export interface FeeView {
   payable: boolean
 }
 
-/** Nothing for an order that has no card. */
+/** Undefined when the order has no fee card. */
 export function feeView(
   { workFeeInfo: fee, workServiceInfo }: OrderRecord,
   policy: FeePolicy,

@@ -9,7 +9,7 @@ import type { FormOrder } from '../form/formOrder'
 import { feeView } from './feeView'
 import { isUnpaid, type Draft, type FeePolicy } from './policies'
 
-/** What the customer pays on site, and whether he has. A form without a policy knows no fee. */
+/** The fee that the customer pays on site: its card, the payment and its state. Without a policy there is none. */
 export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown = () => true) {
   const router = useRouter()
   const stopIfLeft = useStopIfLeft()
@@ -22,17 +22,17 @@ export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown 
   )
   const polls = () => policy?.poll === 'anyPayType' || (policy?.poll === 'withCard' && !!view.value)
 
-  /** The team has been confirmed: either its payment is followed from now on, or there will be none. */
+  /** For a confirmed team: waits for the payment, or closes the payment link if this team collects nothing. */
   function followTeam() {
     if (policy?.ownTeamOnly && order.workServiceInfo.privoder === 1)
       closePaymentLink(id).then(
         () => policy.pollEndsWithLink && poll.stop(),
-        () => undefined, // Nobody waits for it.
+        () => undefined, // A link that could not be closed is ignored.
       )
     else if (polls() && isUncharged()) poll.start()
   }
 
-  /** Has the fee worked out, if it hasn't been, and shows the customer how to pay it. */
+  /** Has the servers work out the fee, if they haven't yet, and opens the payment. */
   async function charge() {
     if (isUncharged()) {
       const answer = await addFeeInfo(order)
@@ -51,7 +51,7 @@ export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown 
 
   return {
     view,
-    /** What the customer was asked to pay for can't change any more. */
+    /** The goods can't be changed once the customer has been asked to pay for them. */
     locked: computed(() => {
       const fee = order.workFeeInfo
       return !!fee && !isUncharged() && (policy?.lockingPayTypes?.includes(fee.payType ?? -1) ?? true)

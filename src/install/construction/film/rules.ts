@@ -22,7 +22,7 @@ export const goodsText = (order: OrderRecord) =>
     .flatMap(({ goodsName }) => goodsName || [])
     .join('/')
 
-/** What was applied, as the order keeps it: always films of our own brand. */
+/** The chosen films in the shape that the order stores. They are always of our own brand. */
 export const filmGoods = (workOrderId: string, goods: MallGoods[]): GoodsEntry[] =>
   goods.map(({ Id, GoodsId, GoodsName, SaleName, GoodsPrice }) => ({
     workGoodsInfo: {

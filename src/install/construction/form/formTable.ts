@@ -7,66 +7,75 @@ import type { TeamPolicy } from '../team/policies'
 
 type Maybe<T> = T | Promise<T>
 
-/** Why the order is sent. `sheet`: a sheet's own button saves it. */
+/** Why the order is sent. `sheet`: by the button of an editing sheet; `pay`: before a payment. */
 export type Occasion = 'save' | 'sheet' | 'autoSave' | 'back' | 'pay' | 'submit'
 
 export type FormPage = 'work' | 'photos'
 
 /**
- * What keeps the order from being sent. Unless it names its page, it is mended on the page of the work. `stopped`: the
- * check has told the user itself.
+ * Why the order can't be sent, and where to put that right: on the page `work` unless another is named. `stopped`:
+ * the check has told the user already.
  */
 export type Fault = ToldFault | typeof stopped
 
 export const onPhotos = (text: string) => ({ text, page: 'photos' satisfies FormPage })
 export const photosMissing = onPhotos('工单附件信息不完整')
 
-/** What the user is told. The texts of failures stand in where the server gives no reason. */
+/** What the toasts say. `notSaved` and `notSubmitted` are used when the server gives no reason. */
 interface FormTexts {
   saved: string
   submitted: string
   notSaved?: string
   notSubmitted?: string
-  /** In front of the server's reason when the order can't be read; without one there is no toast. */
+  /** Stands in front of the server's reason when the order can't be loaded. Without this text there is no toast. */
   notLoaded?: string
 }
 
-/** All in which one construction form differs from the others. What it leaves out is as usual. */
+/** All in which one construction form differs from the others. Whatever is left out works as in most forms. */
 export interface FormTable {
   texts: FormTexts
   /**
-   * What the back button does besides saving. Usually it leaves when the save has answered; `afterPause`: with a second
-   * to read the answer also on the way to the detail; `atOnce`: it returns to the detail while the save runs, and only
-   * the closing of the page waits for it.
+   * What follows when the back button has sent a save. Usually the form goes back to the detail with the response, or
+   * closes the page a second later. `afterPause`: the detail waits that second, too, so that the toast can be read.
+   * `atOnce`: the detail doesn't wait for the response. `stay`: the form stays open.
    */
   wayBack?: 'afterPause' | 'atOnce' | 'stay'
-  /** It also opens where the user can't be located. Of the others, who did the work himself leaves word of where. */
+  /**
+   * The form needs no location. The others close without one, and record where the user did the work if he did it
+   * himself.
+   */
   goesAnywhere?: true
-  /** It does without the token by which the servers tell a repeated submit. */
+  /** The form does without the token by which the servers recognise a repeated submit. */
   needsNoToken?: true
-  /** A result can be handed in before the arrival has been signed. */
+  /** A result can be submitted before the arrival has been signed. */
   needsNoArrival?: true
   hasNoRemark?: true
   /** The stored order that a save gives back takes the place of the one on the screen. */
   takesReply?: true
-  /** A notice covers the form while it is sent. */
+  /** A busy notice covers the form while it is being sent, except on the way back. */
   masksWhileSending?: true
-  /** A submit over somebody else's changes doesn't run its checks and questions again. */
+  /** Once the user has agreed to overwrite somebody else's changes, a submit doesn't repeat checks and questions. */
   overwritesUnchecked?: true
-  /** The user hears when no photos are asked for, or nobody can say. */
+  /** A toast tells when there are no photo rules, or when they can't be loaded. */
   tellsOfRules?: true
   /** For how many ms "保存" and "提交" stay busy at least. */
   buttonHold?: number
-  /** Given up for want of a location, by the team sheet's cross or to somebody else's changes, the page closes at once. */
+  /**
+   * A form that is given up closes at once: without a location, on "关闭" in the team sheet, or when the user yields to
+   * somebody else's changes.
+   */
   closesAtOnce?: true
-  /** Whether the order is read again when the form is shown again; it always is without this. */
+  /**
+   * Whether the order is loaded again when the form is shown again; by default it is. After the detail, the visit and
+   * the arrival are read in any case.
+   */
   reloads?(): boolean
 
-  // What the form does itself, in the order in which it runs.
+  // The form's own steps, in the order in which they run.
 
   /** Brings each record that comes from the servers into the shape that the form edits. */
   adjust?(): void
-  /** Loads what else the form needs for a record that was read. Until it has succeeded, nothing is sent. */
+  /** Loads what else the form needs when a reading has replaced the order. Nothing is sent until it has succeeded. */
   loadMore?(): unknown
   /** Names of fields that the form keeps on the order's rows for itself: changing them is no entry of the user. */
   workingFields?: readonly string[]
@@ -74,33 +83,34 @@ export interface FormTable {
   businessType?(): string
 
   team?: TeamPolicy
-  /** Asked before the team sheet opens again. */
+  /** Called before the team sheet opens again; false keeps it closed. */
   mayEditTeam?(): Maybe<boolean>
   teamConfirmed?(): void
 
-  /** A form without a policy knows no fee. */
+  /** Without a policy the form has no fee card. */
   fee?: FeePolicy
-  /** A condition of the form's own for the fee card. */
+  /** A further condition for the fee card. */
   showsFee?(): boolean
+  /** What keeps the customer from paying; checked on "客户付款". */
   checkPayment?(rules: PhotoRules): Maybe<Fault | undefined>
 
   /** Brings the record up to date with the screen, before every sending and its checks. */
   prepare?(occasion: Occasion): void
   check(rules: PhotoRules): Maybe<Fault | undefined>
-  /** A question after the checks of a submit; false stops it without a word. */
+  /** Asks the user something after the checks of a submit; false ends the submit without a notice. */
   confirm?(): Maybe<boolean>
-  /** The last word before the request; false stops it, and has told the user why. */
+  /** Called right before each request. False stops it; the step itself tells the user why. */
   maySend?(occasion: Occasion): Maybe<boolean>
-  /** The order as the servers want it, where the form edits it in another shape. */
+  /** Gives the order in the servers' shape, where the form edits it in another. */
   toSend?(): OrderRecord
   /** Whether a save goes without its toast. */
   savesQuietly?(): boolean
   saved?(): void
-  /** Tells of a submit that the servers have refused, in place of the toast; `'save'` saves a draft then. */
+  /** Tells the user, in place of the toast, why the servers refused a submit. `'save'`: a draft is saved then. */
   submitFailed?(failure: unknown): Maybe<'save' | void>
   /** Runs after a successful submit. The page closes when it has ended, and stays when it fails. */
   submitted?(): Maybe<unknown>
 
-  /** The form is left for the detail, or the page is about to close: the time to stop timers. */
+  /** Called when the user returns to the detail, or before the page closes (`phone`): the place to stop timers. */
   leaving?(to: 'detail' | 'phone'): void
 }

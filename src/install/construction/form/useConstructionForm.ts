@@ -18,16 +18,19 @@ import type { FormPage, FormTable } from './formTable'
 import { useEditedOrder, type EditedOrder } from './useEditedOrder'
 import { useFormActions } from './useFormActions'
 
-/** What the actions of a form work with. */
+/** The parts of a form that its buttons work with. */
 export interface FormParts {
   order: FormOrder
   table: FormTable
   edited: EditedOrder
   rules: PhotoRules
   fee: Fee
-  /** Waits for a visit that may have changed on the detail, and fails without it: the former one would be sent back. */
+  /**
+   * Waits until the latest reading of the order has come, and fails without it: the visit may have been put off on
+   * the detail, and a request with its old time and place would undo that.
+   */
   visitKnown: () => Promise<unknown>
-  /** The order is complete: it can be shown and sent. */
+  /** Whether the order has been loaded with all that the form needs; before that nothing is sent. */
   isReady: () => boolean
 }
 
@@ -36,7 +39,7 @@ async function fetchToken(id: string) {
   if (token?.data) session.set('orderTimeStamp', token.data)
 }
 
-/** The life of a construction form. */
+/** Loads the order of a construction form, keeps it up to date, and provides the form's parts and buttons. */
 export function useConstructionForm(order: FormOrder, table: FormTable) {
   const screenState = useScreenState()
   const { id, orderType } = order.workOrderInfo
@@ -47,7 +50,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
   const team = useTeam(order, rules, table.team ?? personAndPhotos)
   const fee = useFee(order, table.fee, table.showsFee)
-  /** Whether the newest reading has come. */
+  /** Whether the latest reading of the order has succeeded. It brings the visit's current time and place. */
   let visit = Promise.resolve(true)
   const visitKnown = async () => (await visit) || readAnew(false)
   const actions = useFormActions({ order, table, edited, rules, fee, visitKnown, isReady })
@@ -59,10 +62,11 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     team.read()
   }
 
+  /** How often the user has come to this screen (not the visit to the customer). */
   let visits = 0
   onActivated(() => visits++)
 
-  /** What follows each reading of the order. A record that it fails on is neither shown nor sent. */
+  /** Follows each reading that has replaced the order. A record for which it fails is neither shown nor sent. */
   async function loadMore() {
     const thisVisit = visits
     void rules.load(order)
@@ -73,13 +77,15 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
       screen.data = undefined
       throw failure
     } finally {
-      // Nothing covers a form to which the user has returned meanwhile: he may have entered something.
+      // What `loadMore` has written counts as saved. But if the user has left the form and come back meanwhile, no
+      // notice has kept him from typing, and the changes may be his.
       if (thisVisit === visits) edited.markSaved()
       unmask?.()
     }
   }
 
   const read = async () => asFormOrder(await readOrder(orderType, id))
+  /** `takes`: the whole order may be replaced; otherwise only the visit and what the servers alone write. */
   function readAnew(takes: boolean) {
     const reading = edited.reload(read, takes)
     visit = reading.then(
@@ -99,11 +105,12 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const takesRecord = () => !team.open.value && (table.reloads?.() ?? true)
   async function refresh() {
     const takes = takesRecord()
-    // An earlier refresh that fails meanwhile takes the form away; it comes back with all that it needs.
+    // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
     const refreshed = readAnew(takes).then((isReplaced) =>
       isReplaced || !isReady() ? loadMore() : undefined,
     )
-    // Where only the visit can change, the way back needn't wait for it. Only a failed `loadMore` stops an action.
+    // While the whole order may be replaced, every action waits, and is dropped only if `loadMore` fails. Where only
+    // the visit can change, `visitKnown` waits for it before each request: a way back `atOnce` isn't held up.
     if (takes)
       addPendingTask(
         screenState,
@@ -116,11 +123,12 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const screen: Screen<FormOrder> = useScreen({
     load: () => (isReady() ? refresh() : open()),
     failed: table.texts.notLoaded,
-    // On the detail the visit may have been put off, or the arrival signed. A first load that still runs goes on alone.
+    // After the detail the order is always read again: the visit may have been put off there, or the arrival signed.
+    // While the first load still runs, no second one begins.
     shownAgain: () => (isReady() ? cameFrom(`/orderDetail/${id}`) || takesRecord() : !screen.loading),
   })
 
-  // The form doesn't wait for the roles: what they settle comes when they do.
+  // The user's roles decide the team and the person. The form is shown without waiting for them.
   watch(isReady, () => team.preset(edited.withoutEntry), { once: true })
 
   async function editTeam() {

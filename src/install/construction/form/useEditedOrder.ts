@@ -3,22 +3,23 @@ import { placeFields } from '@/components/fields/region'
 import { isUnpaid } from '../fee/policies'
 import type { FormOrder } from './formOrder'
 
-/** What only the servers write. */
+/** Fields that only the servers write. */
 const serverFields = ['signType', 'postFillWorkOrder', 'workFeeInfo', 'workStatus']
 
 interface Options {
   /** Called when a record from the servers has taken the old one's place. */
   replaced: () => void
+  /** Fields that the form keeps on the order for itself: a change in them is no entry of the user. */
   workingFields?: readonly string[]
 }
 
-/** Keeps the user's entries apart from the servers' answers: what he hasn't saved counts for more than they do. */
+/** Knows whether the order has unsaved entries, and takes over records from the servers without losing those. */
 export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] }: Options) {
   const noEntries = new Set([...serverFields, ...workingFields])
   const entries = () =>
     JSON.stringify(order, (name, value: unknown) => {
       if (noEntries.has(name)) return undefined
-      // Showing a photo is enough to change its address.
+      // Merely showing a photo adds a query to its address, for a smaller picture.
       return name === 'url' && typeof value === 'string' ? withoutQuery(value) : value
     })
 
@@ -26,17 +27,17 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
   const hasUnsaved = () => entries() !== saved
   const markSaved = () => void (saved = entries())
 
-  /** For what the form fills in by itself. */
+  /** Makes a change that is no entry of the user: an order without unsaved entries stays so. */
   function withoutEntry(change: () => void) {
     const wasSaved = !hasUnsaved()
     change()
     if (wasSaved) markSaved()
   }
 
-  /** Takes a record from the servers: whole, or only what no form changes. */
+  /** Takes over a record from the servers: all of it, or only the fields that no form edits. */
   function take(fresh: FormOrder, whole: boolean) {
     const { signType, postFillWorkOrder, workFeeInfo } = fresh
-    // The answer may have left before the payment came in.
+    // The servers may have sent this record before the payment came in: a fee that is known as paid stays paid.
     if (order.workFeeInfo?.payStatus === 1 && isUnpaid(workFeeInfo))
       Object.assign(workFeeInfo!, { payStatus: 1, price: order.workFeeInfo.price })
     if (!whole) {
@@ -54,8 +55,8 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
   }
 
   /**
-   * Reads the order anew; tells whether it was taken whole, which it is where it `may` be and nothing is unsaved. Nothing
-   * when the servers don't know it.
+   * Reads the order again. It is replaced as a whole if it `may` be, has no unsaved entries and was not saved during
+   * the reading. Gives whether that was so; undefined when the servers don't know the order.
    */
   async function reload(
     read: () => Promise<FormOrder | undefined>,
@@ -69,7 +70,10 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     return whole
   }
 
-  /** Call it as a request leaves, and its result once the servers have stored the order, with their record if it counts. */
+  /**
+   * Call this when a save is sent. Call the function that it gives when the servers have stored the order, with their
+   * record if the form takes that over.
+   */
   function beginSave() {
     const sent = entries()
     return (stored?: FormOrder) => {

@@ -13,7 +13,7 @@ import type { Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
 import { endsForm, useSending, type Outcome } from './useSending'
 
-/** What the user does with a filled-in form: save, hand in, collect the fee, leave. One at a time. */
+/** The buttons of a construction form: save, submit, collect the fee, go back. Only one action runs at a time. */
 export function useFormActions(parts: FormParts) {
   const { order, table, edited, rules, fee, isReady } = parts
   const screen = useScreenState()
@@ -21,7 +21,7 @@ export function useFormActions(parts: FormParts) {
   const closeDelay = table.closesAtOnce ? 0 : 1000
   const holds = { save: useHold(table.buttonHold), submit: useHold(table.buttonHold) }
   const { send, passes } = useSending(parts, (occasion) => occasion === 'submit' && holds.submit.start())
-  /** The result is in, or left to somebody else: from now on nothing is sent. */
+  /** The result is submitted, or the user has let somebody else's changes stand: nothing is sent any more. */
   const ended = ref(false)
   const canSend = () => isReady() && !ended.value
 
@@ -65,7 +65,7 @@ export function useFormActions(parts: FormParts) {
     },
   }
 
-  /** The back button on the payment or the reference files saves the form below them, and returns to it. */
+  /** Back from the payment or the reference files, which cover the form: saves the form, then closes them. */
   async function backFromAbove(): Promise<undefined> {
     const exit = canSend() ? await endAfter(await send('back')) : undefined
     if (exit) take(exit)
@@ -73,7 +73,7 @@ export function useFormActions(parts: FormParts) {
     return undefined
   }
 
-  /** How the form ends after a sending, if it does. */
+  /** After a submit, or when the user has yielded to somebody else's changes: ends the form and gives its exit. */
   async function endAfter(outcome: Outcome): Promise<Exit | undefined> {
     if (!endsForm(outcome)) return undefined
     ended.value = true
@@ -96,13 +96,13 @@ export function useFormActions(parts: FormParts) {
     return backOne(isReady() && table.wayBack === 'afterPause' ? 1000 : 0)
   }
 
-  /** A form that has ended closes the page from under another screen, too. */
+  /** Closes the page of an ended form, even if another screen covers it: `leaveBy` would do nothing then. */
   function take(exit: Exit) {
     if (screen.left) setTimeout(exit.leave, exit.wait)
     else leaveBy(exit)
   }
 
-  /** Sends outside the screen's lock; an action that begins meanwhile waits for the answer. */
+  /** Sends in the background, without locking the screen. An action that begins meanwhile waits for the response. */
   function sendBehind(occasion: Occasion): Promise<Outcome> {
     const sending = send(occasion).then(async (outcome) => {
       const exit = await endAfter(outcome).catch(failureToast(''))
@@ -116,7 +116,7 @@ export function useFormActions(parts: FormParts) {
     return sending
   }
 
-  /** Saves without getting in the user's way, unless anything else is going on; tells whether it has. */
+  /** Saves a draft in the background, unless anything else runs or covers the form; tells whether it has. */
   async function autoSave(): Promise<boolean> {
     if (!canSend() || screen.busy || screen.left || screen.pendingTasks.size) return false
     return (await sendBehind('autoSave')) === 'saved'
@@ -128,7 +128,7 @@ export function useFormActions(parts: FormParts) {
     then: (exit) => exit,
   })
 
-  /** A button shows that it is busy for its own action, and for those that have no button. */
+  /** A button spins while its own action runs or one of `others`, which have no button, and during its `hold`. */
   function button(name: ActionName, others: ActionName[] = [], hold?: { held: Ref<boolean> }): ButtonAction {
     const watched = [name, ...others].map((one) => action.with(one))
     const isBusy = () => hold?.held.value || watched.some(({ running }) => unref(running))
@@ -146,7 +146,7 @@ export function useFormActions(parts: FormParts) {
     back: () => (screen.action ? tellBusy() : action.run('back')),
     giveUp: () => leaveBy(close(closeDelay)),
     ended,
-    /** What is on its way to the servers stays as it is. */
+    /** The fields can't be edited while an action runs: they are being sent. */
     frozen: action.running,
   }
 }

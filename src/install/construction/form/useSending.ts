@@ -21,13 +21,14 @@ export type Outcome =
 
 export const endsForm = (outcome: Outcome) => outcome === 'submitted' || outcome === 'yielded'
 
-/** Saves the order or hands it in, and tells the user what came of it. `sends` hears of each request as it leaves. */
+/** Saves or submits the order, and tells the user what came of it. `sends` is called right before each request. */
 export function useSending(parts: FormParts, sends: (occasion: Occasion) => void) {
   const { order, table, edited, rules } = parts
   const tellFault = useFaultNotice()
-  /** A result has gone out at this status, and nobody knows whether it has arrived. */
+  /** Set after a submit of which nobody knows whether it has arrived: the status that the order had then. */
   let doubt: { status?: number | null } | undefined
 
+  /** `overwrites`: the user has agreed to overwrite what somebody else has changed. */
   async function send(occasion: Occasion, overwrites = false): Promise<Outcome> {
     const submits = occasion === 'submit'
     table.prepare?.(occasion)
@@ -55,7 +56,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   async function maySubmit(): Promise<boolean> {
     const hasRules = await rules.settled()
     if (!passes(await table.check(rules))) return false
-    // Rules that come only at the second try have their say, too.
+    // The photo rules could not be loaded: `knownCheck` tries again, and rules that come now count as well.
     if (!hasRules && !passes((await firstFailure([rules.knownCheck])) ?? (await table.check(rules))))
       return false
     return table.confirm?.() ?? true
@@ -69,6 +70,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     return !fault
   }
 
+  /** `edited`: somebody else has changed the order since it was read, so the servers have stored nothing. */
   async function post(occasion: Occasion, skipCheck: boolean): Promise<Outcome | 'edited'> {
     await parts.visitKnown()
     if (await hasResultArrived()) return 'submitted'
@@ -85,7 +87,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     return submits ? 'submitted' : 'saved'
   }
 
-  /** An order that has its result takes neither a second one nor a draft. */
+  /** Whether the submit in `doubt` has arrived after all. If so, nothing more is sent, not even a draft. */
   async function hasResultArrived(): Promise<boolean> {
     if (!doubt) return false
     const { orderType, id } = order.workOrderInfo
@@ -111,7 +113,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     })
     if (answer !== 'confirm') return answer === 'cancel' ? 'yielded' : 'stopped'
     if (occasion !== 'back') return send(occasion, true)
-    // Who overwrites on his way back does an ordinary save, and stays.
+    // On the way back this is an ordinary save, and the form stays open.
     const outcome = await send('save', true)
     return endsForm(outcome) ? outcome : 'stopped'
   }

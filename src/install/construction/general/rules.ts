@@ -47,7 +47,7 @@ const amountOf = ({ workGoodsInfo }: GoodsEntry) => Number(workGoodsInfo?.goodsA
 export const isTooMuch = (order: OrderRecord) =>
   goodsOf(order).reduce((sum, goods) => sum + amountOf(goods), 0) > mostGoods
 
-/** Gives the forms what they write into. A service for a car is done once; of others somebody has to say how often. */
+/** Adds the fields that the form writes into. A service for a car counts once; any other is counted by the user. */
 export function completeOrder(order: OrderRecord): void {
   const once = order.workServiceInfo?.carServiceRelation === 1 ? 1 : 0
   for (const goods of goodsOf(order)) {
@@ -117,7 +117,7 @@ function itemChecks(order: OrderRecord): Check[] {
   return rows.flatMap((row) => atField(fieldOf(row), rowChecks[orderType]?.(row) ?? []))
 }
 
-/** What keeps the result from being handed in. Of the goods all are looked at: the last fault is told. */
+/** What keeps the result from being submitted. All goods are checked, and their last fault is shown. */
 export const findFault = async (order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> =>
   (await firstFailure(teamChecks(order))) ??
   (await allFailures(itemChecks(order))) ??

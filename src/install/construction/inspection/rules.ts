@@ -16,7 +16,7 @@ export const teamPolicy = warehouseAndCodes({
   },
 })
 
-/** What the client wants to know of an inspected car, by the codes under which the order keeps it. */
+/** What the client wants to know of an inspected car: `typeCode` and name of the entries in `custColumnInfo`. */
 export const vehicleColumns = {
   registerDate: '上牌日期',
   usingNature: '使用性质',
@@ -27,7 +27,7 @@ export type VehicleColumn = keyof typeof vehicleColumns
 
 const columnNames: (string | null | undefined)[] = Object.values(vehicleColumns)
 
-/** While the form is open, the checks' details are records. */
+/** While the form is open, the details of each check are an object; the servers store them as JSON text. */
 export const checksOf = (order: OrderRecord) => (order.checkOrderResultList ?? []) as OpenCheck[]
 
 export function openOrder(order: OrderRecord): void {
@@ -36,14 +36,14 @@ export function openOrder(order: OrderRecord): void {
   order.checkOrderResultList = openChecks(order.checkOrderResultList)
 }
 
-/** The order as the servers keep it; the year of a model is known only of one that was chosen here. */
+/** The order in the servers' shape. `carYear` is known only if the car's model was chosen in this form. */
 export const closeOrder = (order: OrderRecord, carYear?: number | null) => ({
   ...order,
   bussinessJson: carYear === undefined ? {} : { carYear },
   checkOrderResultList: closeChecks(checksOf(order)),
 })
 
-/** Clients may keep most of a mobile number secret. */
+/** Some clients hide most digits of a mobile number behind stars. */
 const isOwnerPhone = (number: string) => /^(0\d{2,3}-\d{7,8}|1[3-9]\d[\d*]{8})$/.test(number)
 
 const columnCheck = ({ typeName, value }: CustomerColumn): Check => ({

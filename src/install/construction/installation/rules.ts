@@ -84,7 +84,7 @@ export function headFault(order: OrderRecord, warehouseApplies: boolean) {
   ])
 }
 
-/** The last of all that is missing of goods and photos. */
+/** Missing photos of the order, else the last fault in the goods. */
 export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
   function rowChecks(line: GoodsLine, row: GoodsRow): Check[] {
     const own = isOwnBrand(line)
@@ -112,7 +112,7 @@ export async function workFault(order: OrderRecord, rules: PhotoRules): Promise<
     ]
   }
 
-  /** Of each row only its first fault counts; a piece without a device has no fields. */
+  /** Only the first fault of each row counts. A piece without a device has no fields, so it is not checked. */
   function cardChecks({ goods, rows, groups }: DeviceCard): Check[] {
     if (!goods.brandId) return [{ fails: () => true, text: '请选择品牌', field: fieldOf(goods, 'brand') }]
     const shown = groups.flatMap(({ device, mates }) => [device, ...mates])

@@ -8,9 +8,9 @@ const clock = (now: Date) => [now.getHours(), now.getMinutes(), now.getSeconds()
 /** Saves a draft every five seconds, where the servers want that. `save` tells whether it has. */
 export function useAutoSave(save: () => Promise<boolean>) {
   const isOn = ref(false)
-  /** Of the last draft that has arrived. */
+  /** When the last draft was saved. */
   const time = ref('')
-  /** Saves that come with something else say as much as the one before them did. */
+  /** Auto-saves show no toast, "保存" and the way back do. Any other save does as the one before it. */
   let quiet = true
 
   const timer = usePoll(async () => {
@@ -18,7 +18,7 @@ export function useAutoSave(save: () => Promise<boolean>) {
     if (await save()) time.value = clock(now)
   }, 5000)
 
-  // Going back to the detail has stopped it.
+  // The timer was stopped when the user went back to the detail.
   onActivated(() => isOn.value && timer.start())
 
   async function start() {
@@ -27,7 +27,7 @@ export function useAutoSave(save: () => Promise<boolean>) {
     timer.start()
   }
 
-  /** Hears of every save before it leaves. */
+  /** Call this before every save. */
   function note(occasion: Occasion) {
     if (occasion === 'autoSave') quiet = true
     if (occasion === 'save' || occasion === 'back') quiet = false

@@ -16,7 +16,7 @@ import { functionOf } from './plans'
 
 /** What follows from each choice on a device's card. */
 
-/** Without `ids`: among the device's own material and what may stand in for it. */
+/** Limits the search for the new device; without `ids`, to the fitted device's material and its substitutes. */
 function searchAmong({ codeQueryModel: query = {} }: Row, ids?: string[] | null) {
   query.MaterialIds = ids ?? (query.defaultReplaceIds as string[])
 }
@@ -30,7 +30,7 @@ const paidGoodsOf = (offer: PaidOffer = {}) => ({
   goodsType: offer.GoodsType ?? null,
 })
 
-/** Gives the offers, or nothing when they could not be had. */
+/** Loads the goods that the customer can buy under the device's plan; undefined when the request fails. */
 export async function loadPaidOffers(order: WorkOrderInfo, device: Row): Promise<PaidOffer[] | undefined> {
   const { payListType } = functionOf(device)
   device.payGoodsPriceList = []
@@ -43,7 +43,7 @@ export async function loadPaidOffers(order: WorkOrderInfo, device: Row): Promise
   return offers
 }
 
-/** Another plan or brand needs other goods and other pieces. */
+/** After a change of the plan or the brand: clears the paid goods and the new pieces, and loads the offers anew. */
 function startOver(order: WorkOrderInfo, { device, mates }: Group) {
   const isPaid = !!functionOf(device).payListType
   device.showPayGoodsList = isPaid
@@ -92,8 +92,8 @@ export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, 
 }
 
 /**
- * The goods that the customer buys decide among which materials the new device is searched. Until it is known what they
- * consist of, it is the fitted device's own material: to the warehouse an empty list is no limit.
+ * Limits the search for the new device to the material in the goods that the customer buys, and its substitutes. Until
+ * these are known, those of the fitted device are searched: to the warehouse an empty list is no limit.
  */
 export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
   const priceId = device.fixGoodsInfo?.goodsPriceId

@@ -11,7 +11,7 @@ export const faultTree = (entries: DictionaryEntry[]): FaultKind[] =>
     .filter(({ parentId }) => !parentId)
     .map((kind) => ({ ...kind, childList: entries.filter(({ parentId }) => parentId === kind.id) }))
 
-/** For each plan the kinds of fault that go with it, and of each kind the faults by the ends of their codes. */
+/** The faults that go with each plan: for each kind of fault the last four digits of their codes. */
 type Offers = Record<string, Record<string, string[] | 'all' | undefined> | undefined>
 
 const ofDevice = ['0100', '0200', '0300']
@@ -35,7 +35,7 @@ const inEscrow: Offers = {
   [Plan.mended]: { FixDesc04: 'all' },
 }
 
-/** An escrow device of a client who has no rules for it. */
+/** For a device in escrow whose client has no rules for that. */
 const ofEscrowMaterial: Offers = { ...usual, [Plan.mended]: { ...mended, FixDesc04: 'all' } }
 
 /** The part of the tree that fits a device's plan. */

@@ -20,7 +20,7 @@ export interface Group extends DeviceGroup<Row> {
 
 export const newNumberOf = ({ fixDetailInfo }: GoodsRow) => fixDetailInfo?.newMaterialNo
 
-/** A new piece is always of the fitted one's material. */
+/** A new piece is recorded with the fitted one's material; `newActualMaterialId` tells what came from stock. */
 const piece = (row: Row, record: CodeRecord) => ({
   ...stockFields(record),
   materialNoTemp: record.MaterialNO,
@@ -36,7 +36,7 @@ const piece = (row: Row, record: CodeRecord) => ({
 export const slotOf = (row: Row) =>
   slotOn(row.fixDetailInfo, (record) => (record ? piece(row, record) : noNewPiece))
 
-/** Without a card in stock the material of the mate's new piece stays. */
+/** The slot for a SIM card that was looked up for a new device. Clearing it leaves the material of the new card. */
 export const foundCardSlot = (card: Row) => ({
   ...slotOf(card),
   clear: () => void Object.assign(card.fixDetailInfo, stockFields(), { materialNoTemp: null }),
@@ -46,7 +46,7 @@ export function clearNewPieces(rows: GoodsRow[]): void {
   for (const { fixDetailInfo } of rows) if (fixDetailInfo) Object.assign(fixDetailInfo, noNewPiece)
 }
 
-/** The mates that have a field for their new number: of another brand's cards nobody knows it. */
+/** The mates with a field for their new number. Nobody knows that of another brand's SIM card, so it has none. */
 export const matesAsked = ({ device, mates }: DeviceGroup<Row>) =>
   mates.filter((mate) => isOwnBrand(device.fixDetailInfo) || !isSim(mate))
 
@@ -54,17 +54,17 @@ export function offersCutTest(group: Group): boolean {
   const { goods, device } = group
   const plan = functionOf(device)
   if (!device.cutOilE || !replaces(plan)) return false
-  // It goes by the card's number, too: a fitted card may have none, and not every plan has a field for a new one.
+  // The test also needs a SIM card's number: a new one, if the plan has a field for it, else the fitted one's.
   return (
     (isOwnBrand(goods) || isOwnBrand(device.fixDetailInfo)) && !!(plan.newMates || simOf(group)?.materialNo)
   )
 }
 
-/** A free replacement of a device in escrow takes all its pieces, and says whether the old ones were lost. */
+/** A free replacement of a device in escrow renews all its pieces, and records whether the old ones were lost. */
 export const isEscrowSwap = ({ escrow, device }: Group) =>
   escrow && functionCodeOf(device.fixDetailInfo.fixPlanCode) === 'F01'
 
-/** The text for the new numbers that a cut test lacks. */
+/** The notice that names the new numbers which a cut test still lacks; undefined when it lacks none. */
 export function missingForTest({ device, mates }: DeviceGroup<GoodsRow>): string | undefined {
   const hasDevice = !!newNumberOf(device)
   const hasMates = mates.every(newNumberOf)
@@ -110,7 +110,7 @@ const brandOf = ({ brandId, brandCode, brandName }: GoodsLine | FixDetail) => ({
 
 const unlistedPlace = 'locationsign'
 
-/** A place of which only the name is known gets its entry: the client's, or one of its own. */
+/** An install location that is known only by its name is selected in the client's list, or added to it. */
 function findPlace({ locationId, locationName, installTypeList = [], fixDetailInfo: detail }: Row) {
   if (locationId || !locationName) return
   const listed = installTypeList.find((location) => location.locationName === locationName)
@@ -122,7 +122,7 @@ function findPlace({ locationId, locationName, installTypeList = [], fixDetailIn
 function findPaidGoods({ device, mates }: DeviceGroup<Row>, { fixGoodsInfos }: GoodsEntry) {
   const link =
     device.fixDetailInfo.workFixGoodsId || mates.find((mate) => !isDevice(mate))?.fixDetailInfo.workFixGoodsId
-  // What the row brings is newer: a save by the back button doesn't tie it to its pieces.
+  // Goods on the row itself are newer than linked ones: the save on the way back doesn't run `linkGroups`.
   if (fixGoodsInfos?.length) device.fixGoodsInfo ??= fixGoodsInfos.find(({ id }) => id === link) ?? {}
   device.showPayGoodsList = !!functionOf(device).payListType
   if (device.showPayGoodsList) device.fixGoodsInfo ??= { saleName: null }

@@ -26,7 +26,7 @@ const piece = (id: string, materialTypeCode: string, more: GoodsRow): GoodsRow =
 interface Case {
   device?: GoodsRow
   detail?: FixDetail
-  /** Its new number; false: there is none. */
+  /** The new number of the SIM card; false: the device has no card. */
   card?: string | false
   mate?: GoodsRow
   client?: string

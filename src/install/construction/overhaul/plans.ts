@@ -14,13 +14,13 @@ export const Plan = {
   otherBrandReplaced: 'JX030100-F01',
 } as const
 
-/** What the plans of one function code ask of a device group. */
+/** What a plan asks of a device and its mates. It follows from the function code at the end of the plan's code. */
 interface PlanFunction {
   newDevice?: 'may' | 'must'
   newMates?: 'may' | 'must'
   /** Which of the mall's lists the customer buys from. */
   payListType?: number
-  /** The card in a new device is looked up. */
+  /** The SIM card that sits in a new device is looked up and filled in. */
   fetchesSim?: true
   /** The new numbers without which no cut test starts. */
   tested?: 'either' | 'both' | 'device' | 'mates'
@@ -44,7 +44,7 @@ export const functionCodeOf = (planCode?: string | null) => planCode?.split('-')
 export const functionOf = ({ fixDetailInfo }: GoodsRow): PlanFunction =>
   functions[functionCodeOf(fixDetailInfo?.fixPlanCode)] ?? {}
 
-/** Something is, or may be, put in anew. */
+/** The plan replaces a piece, or may do so. */
 export const replaces = ({ newDevice, newMates }: PlanFunction) => !!(newDevice || newMates)
 
 export const asPlan = (entry: DictionaryEntry): FixPlan => ({

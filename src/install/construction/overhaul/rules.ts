@@ -25,14 +25,14 @@ export const feePolicy: FeePolicy = {
   amount: ['payAblePrice', 'price'],
   settlementLabel: '结算方式',
   payableUntil: 'paid',
-  // The request for the fee stores the order.
+  // The request that works out the fee also stores the order, so no draft goes before it.
   draft: { first: 'none', again: 'needed' },
   online: { payTypes: [1, 3], otherwise: '本单无需在线支付' },
   poll: 'never',
   lockingPayTypes: [1, 3],
 }
 
-/** A team that the user's roles settle takes over the new pieces. */
+/** A team that follows from the user's roles (`forced`) keeps the new pieces. */
 export const teamPolicy = warehouseAndCodes({
   any: (order) => rowsOf(order).some(({ materialNo }) => materialNo),
   clear: (order, { forced }) => forced || clearNewPieces(rowsOf(order)),
@@ -43,7 +43,7 @@ export const costsCustomer = ({ device }: Group) =>
   !!functionOf(device).payListType ||
   (device.fixDetailInfo.fixPlanCode === Plan.otherBrandReplaced && isOwnBrand(device.fixDetailInfo))
 
-/** The cards that have to be those of their new devices. */
+/** The SIM cards to compare with those that the servers know for the new devices. */
 export const cardsToCompare = (groups: Group[]) =>
   groups.flatMap(({ device, mates }) => {
     const { fixPlanCode } = device.fixDetailInfo
@@ -126,12 +126,15 @@ function groupChecks(order: OrderRecord, group: Group, rules: PhotoRules, submit
       text: '设备附件信息不完整',
       field: at('photos'),
     },
-    // Any other fault of the group is told in its place.
+    // Stands last, so that any other fault of the group is shown instead.
     { fails: () => mates.some(reusesNumber), text: '新Sim号不能与原Sim号相同', field: at('code') },
   ]
 }
 
-/** The first thing that keeps the result from being handed in, or, but for the cut test, from being paid for. */
+/**
+ * The first fault that keeps the result from being submitted, or the customer from paying. A cut test that is still
+ * owed only matters for a submit.
+ */
 export async function findFault(
   order: OrderRecord,
   groups: Group[],

@@ -101,7 +101,7 @@ export function useOverhaul(order: FormOrder) {
       const { device } = group
       const [isEscrow] = await Promise.all([
         hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
-          // For other clients it only adds to the faults that are offered.
+          // Only clients with rules for escrow need this answer. For others it merely adds faults to choose from.
           if (escrow) throw failure
           return false
         }),
@@ -111,7 +111,7 @@ export function useOverhaul(order: FormOrder) {
     }
   }
 
-  /** Picks up what was begun before the order was read. */
+  /** Continues what the stored order has begun: the offers, the checks of new codes and the cut test. */
   function resume(group: Group) {
     const device = slotOf(group.device)
     const sim = simOf(group)

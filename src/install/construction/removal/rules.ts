@@ -26,10 +26,10 @@ export const otherReason = 'DFR01'
 /** Goods types that are devices. */
 const deviceGoods = [0, 17]
 
-/** This form knows our brand by its name. */
+/** This form recognises our brand by its name, not by its code. */
 export const isOurs = ({ brandName }: GoodsLine) => brandName === config.QNINFOS_BRANDNAME
 
-/** Devices of the second kind aren't listed, but their goods needs its brand. */
+/** Whether the goods has a card. Devices in `workGoodsDetailOther` only need the brand there, and aren't listed. */
 export const hasCard = ({ workGoodsDetail: rows, workGoodsDetailOther: others }: GoodsEntry) =>
   !!(rows?.some(isDevice) || others?.some(isDevice))
 
@@ -94,7 +94,7 @@ function removalTeamChecks({ workServiceInfo }: OrderRecord): Check[] {
   ])
 }
 
-/** What keeps the result from being handed in: missing photos of the order, else the last of all other faults. */
+/** What keeps the result from being submitted: missing photos of the order, else the last of all other faults. */
 export async function findFault(order: OrderRecord, rules: PhotoRules): Promise<Fault | undefined> {
   if (unmetRule(rules.order, order.workResourceInfo)) return photosMissing
   return allFailures([

@@ -11,7 +11,7 @@ import { returnedGoods } from './rules'
 /** Where returned goods go: our staff take them to their own warehouse, the client's team to the one they came from. */
 export function useReturnWarehouse(order: FormOrder) {
   const offered = shallowRef<IssuingWarehouse[]>([])
-  /** Whose warehouse the order has. */
+  /** The person for whom the order's warehouse was looked up. */
   let owner: string | undefined
 
   function choose({ WareHouseId, WareHouseName }: IssuingWarehouse) {
@@ -19,7 +19,7 @@ export function useReturnWarehouse(order: FormOrder) {
     order.workOrderInfo.warehouseName = WareHouseName
   }
 
-  /** The warehouses that come into question, or why there are none. */
+  /** The warehouses to choose from, or the text that tells why there are none. */
   async function find(): Promise<IssuingWarehouse[] | string> {
     const { privoder, serviceCode } = order.workServiceInfo
     const failed = privoder === 0 ? '获取实际服务人员所属仓库有误' : '获取仓库信息有误'
@@ -41,7 +41,7 @@ export function useReturnWarehouse(order: FormOrder) {
   const { ensure } = usePersonLookup(order, async (isCurrent, person) => {
     offered.value = []
     if (!returnedGoods(order).length || order.workServiceInfo.privoder == null) return true
-    // What was found for one person says nothing of the next.
+    // The warehouse that was found for another person no longer applies.
     if (owner !== undefined && owner !== person) clearWarehouse(order)
     owner = person
     const found = await find()
@@ -52,7 +52,7 @@ export function useReturnWarehouse(order: FormOrder) {
     return typeof found !== 'string'
   })
 
-  // What was offered to the client's team is nothing for ours, even before anybody is named.
+  // Only the client's team chooses a warehouse. `offered` may still hold its list when ours has taken over.
   const options = computed(() =>
     order.workServiceInfo.privoder === 1
       ? recordOptions(offered.value, ({ WareHouseName }) => WareHouseName)

@@ -14,7 +14,7 @@ export interface GoodsCard {
 
 export const newNumberOf = ({ workFixGoodsDetail }: GoodsRow) => workFixGoodsDetail?.newMaterialNo
 
-/** The servers count a piece as replaced only by this mark. */
+/** Whether a piece is marked as replaced. The servers go by this mark alone. */
 export const isMarked = ({ isChange }: GoodsRow) => isChange === 1
 
 const codeFields = (row: GoodsRow, record?: CodeRecord) => ({
@@ -27,20 +27,20 @@ const codeFields = (row: GoodsRow, record?: CodeRecord) => ({
 export const slotOf = (row: GoodsRow) =>
   slotOn(row.workFixGoodsDetail ?? {}, (record) => codeFields(row, record))
 
-/** A card that was found leaves the material of the mate's new piece alone. */
+/** The slot for a SIM card that was looked up for a new device. It leaves the material of the new card alone. */
 export const foundCardSlot = (card: Row) => slotOn(card.workFixGoodsDetail, stockFields)
 
-/** Takes out a piece's new code… */
+/** Clears the new code of one piece. */
 export const clearGoodsInfo = (row: GoodsRow) =>
   void Object.assign(row.workFixGoodsDetail ?? {}, codeFields(row), { isTurnPlatform: false })
 
-/** …or all that is known of the new pieces; places, reasons and marks stay. */
+/** Clears all that is known of the new pieces, except for their places, reasons and marks. */
 export function clearDetailInfo(order: OrderRecord): void {
   for (const row of rowsOf(order))
     Object.assign(row.workFixGoodsDetail ?? {}, noNewPiece, { isTurnPlatform: false })
 }
 
-/** Marks the pieces that have got another number; without one a piece loses its mark. */
+/** Marks a piece as replaced if its new number differs from the fitted one; without a new number it loses the mark. */
 export function formatData(order: OrderRecord): void {
   for (const row of rowsOf(order)) {
     if (!newNumberOf(row) && isMarked(row)) row.isChange = 0

@@ -22,7 +22,7 @@ it.each<[string | undefined, boolean, GoodsRow, ServiceInfo?]>([
 ])('%s', async (text, isChange, more, service) => {
   const device = { materialTypeCode: '010101', isCodeSingle: 1, groupCode: 1 }
   const row = { ...device, materialName: '终端', materialNo: 'old', reasonId: 'R', ...more }
-  // Neither has a place on the card: a second device of the group, and a piece that has lost its new number.
+  // Neither needs an install location: the second device of a group, and a piece that has lost its new number.
   const second = { ...device, materialNo: 'old2', ...renewed('new2') }
   const cleared = { ...device, materialNo: 'old3', groupCode: 2, isChange: 1, workFixGoodsDetail: {} }
   const order: OrderRecord = {

@@ -30,7 +30,7 @@ const forcedTeam = warehouseAndCodes({
   clear: clearDetailInfo,
 })
 
-/** Who chooses another team is asked only about his own entries: not about reference files or fitted numbers. */
+/** A user who chooses another team is asked only about his own entries, not about reference files or fitted numbers. */
 export const teamPolicy: TeamPolicy = {
   ...forcedTeam,
   loses: (order, change) =>
@@ -41,7 +41,7 @@ export const teamPolicy: TeamPolicy = {
         (!change.samePhotos && [order, ...rowsOf(order)].some(hasWorkPhotos)),
 }
 
-/** The first device of each group has its place and its photos on the card; a second one is a mate. */
+/** Only the first device of each group has fields for its place and its photos. Any other is one of its mates. */
 const leadingDevices = ({ workGoodsInfo }: OrderRecord) =>
   (workGoodsInfo ?? [])
     .flatMap(({ workGoodsDetail }) => deviceGroups(codedRows(workGoodsDetail)))
@@ -69,7 +69,7 @@ function pieceChecks(row: GoodsRow, leads: boolean, rules: PhotoRules): Check[] 
   ]
 }
 
-/** The last of all that keeps the result from being handed in; the order's own photos are not looked at. */
+/** The last fault that keeps the result from being submitted. The order's own photos are not checked. */
 export function findFault(order: OrderRecord, isChange: boolean, rules: PhotoRules) {
   const { privoder, areaType, serviceCode, serviceName } = order.workServiceInfo ?? {}
   const rows = rowsOf(order)

@@ -25,7 +25,7 @@ import {
 export function useReplacement(order: FormOrder) {
   const { id } = order.workOrderInfo
   const cards = ref<GoodsCard[]>([])
-  /** The answer is no part of the order: that has only the marks of its pieces. */
+  /** The answer to "是否更换设备". The order doesn't store it, only the marks of its pieces. */
   const isChange = ref(false)
   let newestLoad = 0
 
@@ -48,7 +48,7 @@ export function useReplacement(order: FormOrder) {
       cause === 'picked' ? rowsOf(order).forEach(clearGoodsInfo) : clearDetailInfo(order),
   })
 
-  /** Picks up what was begun before the order was read. */
+  /** Continues what the stored order has begun: the cut test and the checks of new codes. */
   function resume({ goods }: GoodsCard, group: Group) {
     const device = slotOf(group.device)
     const sim = simOf(group)
@@ -83,7 +83,7 @@ export function useReplacement(order: FormOrder) {
     }
   }
 
-  /** Who gives up a passed test for it has answered no. */
+  /** A user who gives up a passed cut test to change the answer has thereby answered "否". */
   async function answer(replaces: boolean) {
     const guarded = await cutTest.guard(EditField.Change)
     if (guarded !== 'refused') changeStatus(guarded === 'free' && replaces)

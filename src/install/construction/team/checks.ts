@@ -2,7 +2,7 @@ import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
 import { atField, type Check } from '@/shell/screen/checks'
 
-/** Who did the work, and how, before a result can be handed in. */
+/** What must be known of the team and the person before a result can be submitted. */
 export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Check[] {
   const { privoder, serviceType, areaType, isSelfService, serviceCode, serviceName } = workServiceInfo ?? {}
   return atField('team', [
@@ -14,7 +14,7 @@ export function teamChecks({ workOrderInfo, workServiceInfo }: OrderRecord): Che
       text: '请选择施工区域',
     },
     {
-      // The client's team has no accounts, whatever was noted while the order was ours.
+      // The client's team has no accounts. `isSelfService` may still be set from when our own team had the order.
       when: () => isSelfService === 0 && privoder !== 1,
       fails: () => !/^\w{10}$/.test(serviceCode ?? ''),
       text: '请正确输入10位账号',

@@ -8,13 +8,13 @@ export interface TeamChange {
   samePhotos: boolean
 }
 
-/** What another team can't take over. */
+/** What is lost when another team is chosen. */
 export interface TeamPolicy {
-  /** Whether there is any of it; asked while the order still has the old team. */
+  /** Whether there is anything to lose; called while the order still has its old team. */
   loses(order: OrderRecord, change: TeamChange): boolean
   question: string
   clear(order: OrderRecord, change: TeamChange): void
-  /** The order has its new team. */
+  /** Called when the order has its new team. */
   changed?(order: OrderRecord, change: TeamChange & { cleared: boolean }): void
 }
 
@@ -22,7 +22,7 @@ const photoOwners = (order: OrderRecord) => [order, ...rowsOf(order)]
 export const hasPhotos = (order: OrderRecord) =>
   photoOwners(order).some(({ workResourceInfo }) => workResourceInfo?.length)
 
-/** Who does the work, and photos that were asked of this team alone. */
+/** Deletes the person and the photos. Photos alone are no loss when the same are asked of every team. */
 export const personAndPhotos: TeamPolicy = {
   loses: (order, { samePhotos }) => !!order.workServiceInfo?.serviceName || (!samePhotos && hasPhotos(order)),
   question: '变更后将清空施工人员、附件信息，确认变更？',
@@ -44,8 +44,8 @@ interface Codes {
 }
 
 /**
- * Besides person and photos: the team's warehouse and the codes that came from it. The form says where those stand,
- * since a row's `materialNo` is an entry in some forms and the fitted device's own number in others.
+ * Also deletes the warehouse and the codes of the pieces that came from it. The form says where its codes are: in
+ * some forms a row's `materialNo` is entered by the user, in others it is the number of the fitted device.
  */
 export const warehouseAndCodes = (codes: Codes): TeamPolicy => ({
   loses: (order, change) =>

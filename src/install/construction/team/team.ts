@@ -1,13 +1,13 @@
 import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
 import { partnerTypes } from '../../orderTypes'
 
-/** The construction teams, as the form calls them. */
+/** The construction teams by `privoder`: the client's own, and ours. */
 export const teams = [
   { value: 1, text: '客户' },
   { value: 0, text: config.QNINFOS_BRANDNAME },
 ]
 
-/** 6: many cars at one place. */
+/** `serviceType` for "集中处理": 6 means many cars at one place. */
 export const centralChoices = [
   { value: 4, text: '否' },
   { value: 6, text: '是' },
@@ -20,7 +20,7 @@ export const areas = ['市区', '县城', '区域'].map((text, place) => ({ text
 
 const flags: Record<number, [central: number, doorToDoor: number]> = { 4: [0, 0], 5: [0, 1], 6: [1, 0] }
 
-/** The same fact stands in three fields. */
+/** The order keeps the service type in three fields, which must agree. */
 export function setServiceType(service: ServiceInfo, serviceType?: number | null): void {
   const [ifCentralized, ifDoortoDoor] = flags[serviceType ?? -1] ?? [null, null]
   service.serviceType = serviceType
@@ -28,7 +28,7 @@ export function setServiceType(service: ServiceInfo, serviceType?: number | null
   service.ifDoortoDoor = ifDoortoDoor
 }
 
-/** Once the customer has been asked for money the team stays; partners' orders never change theirs. */
+/** The team can't be changed once the customer has been asked for the fee, and never on partners' orders. */
 export const isTeamFixed = ({ workFeeInfo, workOrderInfo }: OrderRecord) =>
   (!!workFeeInfo && workFeeInfo.payStatus !== 0) || partnerTypes.includes(workOrderInfo.orderType)
 

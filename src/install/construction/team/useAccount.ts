@@ -6,7 +6,7 @@ import { isWholeAccount } from './team'
 
 export const hasLeft = '该账号对应的施工人员已离职，如有问题请联系后台核实'
 
-/** Looks for the holder of a staff account while it is typed; only the newest account is answered. */
+/** Looks up the holder of a staff account while it is typed. Responses for an earlier account are dropped. */
 export function useAccount() {
   const complaint = ref('')
   const searching = ref(false)

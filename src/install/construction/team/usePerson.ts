@@ -10,7 +10,7 @@ export const nameUser = (service: ServiceInfo) => {
   service.serviceName = session.get('displayName')
 }
 
-/** Who does the work: an account whose holder is looked up, the user himself, or a name at the client's. */
+/** Enters who does the work: an account whose holder is looked up, the user himself, or a name in the client's team. */
 export function usePerson(service: () => ServiceInfo) {
   const { complaint, searching, forget, search } = useAccount()
 
@@ -18,7 +18,7 @@ export function usePerson(service: () => ServiceInfo) {
     forget()
     return service()
   }
-  // What was found for one team or record says nothing of the next.
+  // Another team or record starts afresh: the response to a search that still runs no longer applies.
   watch([service, () => service().privoder], begin, { flush: 'sync' })
 
   async function typeAccount(code: string) {

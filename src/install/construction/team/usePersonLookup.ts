@@ -3,8 +3,8 @@ import type { FormOrder } from '../form/formOrder'
 import { isWholeAccount } from './team'
 
 /**
- * Looks something up for whoever does the work: as soon as he is named, and again for another team or account.
- * `lookUp` tells whether it has succeeded; it drops its answer unless `isCurrent()` still holds.
+ * Calls `lookUp` as soon as it is known who does the work, and again for another team or account. `lookUp` gives
+ * whether it has succeeded, and drops its response when `isCurrent()` is false by then.
  */
 export function usePersonLookup(
   order: FormOrder,

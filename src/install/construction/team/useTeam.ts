@@ -13,15 +13,15 @@ import { nameUser } from './usePerson'
 const ownStaff = [config.ROLES_YG, config.ROLES_YGSH, config.ROLES_YGBSH]
 const clientStaff = [config.ROLES_KU, config.ROLES_MD, config.ROLES_MDXZL]
 
-/** Which team does an order's work, and the sheet in which that is said. */
+/** The team that does an order's work, and the sheet in which it is chosen. */
 export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy) {
   const roles = useRoles()
-  /** The sheet opens with the form, and can then be left only together with it. */
+  /** The sheet opens with the form, and "关闭" then closes both. When it opens again, it has no "关闭" (`closable`). */
   const open = ref(true)
   const closable = ref(true)
   const centralFixed = ref(false)
 
-  /** Takes notice of a record that has just come from the servers. */
+  /** Completes the team's data in a record that has just come from the servers. */
   function read() {
     const service = order.workServiceInfo
     const { customerId, custStoreName } = order.workOrderInfo
@@ -31,7 +31,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     fixCentralChoice()
   }
 
-  /** Once it has been said whether the work was central, only the back office can change that. */
+  /** Once "集中处理" has been answered, only the back office can change it. */
   function fixCentralChoice() {
     const { serviceType } = order.workServiceInfo
     if (serviceType !== 5) centralFixed.value = serviceType === 4 || serviceType === 6
@@ -46,7 +46,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     void rules.load(order)
   }
 
-  /** Asks for them once more after a failure. */
+  /** Whether the photo rules are known. After a failure they are loaded once more. */
   async function areRulesKnown() {
     if (!(await rules.settled())) await rules.load(order)
     return rules.settled()
@@ -69,14 +69,14 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     changeTo(team, change, policy.loses(order, change))
   }
 
-  /** Fills in what the user's roles settle, once they have answered. What he has said by then counts for more. */
+  /** Fills in the team and person that follow from the user's roles. What he has entered before they came stays. */
   async function preset(withoutEntry: (change: () => void) => void) {
     const said = () => JSON.stringify(order.workServiceInfo)
     const loaded = said()
     await roles.load().catch(() => undefined)
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
-    // Whether a forced change costs the photos is up to the rules; while they are unknown, it is left to the user.
+    // Only the photo rules tell whether a change of the team deletes the photos. While unknown, the user chooses.
     const isCostKnown =
       team === order.workServiceInfo.privoder || !hasPhotos(order) || (await areRulesKnown())
     const isUntouched =
@@ -109,7 +109,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     fixCentralChoice,
     preset,
     choose: choice.run,
-    /** The photo rules have still to say what another team costs. */
+    /** Another team was tapped. The photo rules have still to tell what that would delete, or the user to agree. */
     choosing: choice.running,
     edit,
   }

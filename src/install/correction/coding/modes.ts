@@ -18,7 +18,7 @@ import { install } from '../../orderTypes'
 import { codeSearchFor, numberOf, withoutScreenFields, type Group, type Piece } from './pieces'
 import { byGroupCode, devicesFault, groupsOf, partnerFault, remarkFault, takesCutTest } from './rules'
 
-// The three ways in which recorded work is corrected. Each gives what is shown of it, and how it is saved.
+// The three ways to correct recorded work. Each reads what the screen shows, and knows how to check and save it.
 
 async function readGroups(
   order: WorkOrderInfo,
@@ -44,7 +44,7 @@ async function readGroups(
   }
   const groups = groupsOf(pieces)
   for (const group of groups) {
-    // A card without a number has no field for a new one either, and the test goes by it.
+    // The test needs the number of the SIM card. A card without one has no field to enter it either.
     const card = simOf(group)
     const isNumbered = !!card && !!numberOf(card)
     await cutTest.prepare(group, isNumbered && takesCutTest(order.orderType, group.device))
@@ -52,13 +52,13 @@ async function readGroups(
   return groups
 }
 
-/** Our own installations and overhauls: codes out of stock, places and the remark. */
+/** For our own installations and overhauls: codes from stock, install locations and the remark. */
 export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>) {
   const stored = await getGoodsCodeInfo(order)
   if (!stored) return undefined
   const record = reactive({ ...stored, appCode: order.appCode })
   const devices = reactive({
-    /** Nothing when a lookup has failed. */
+    /** Undefined when the data for them could not be loaded. */
     groups: [] as Group[] | undefined,
     searching: false,
     async find(): Promise<void> {
@@ -81,7 +81,7 @@ export async function readDevices(order: WorkOrderInfo, cutTest: CutTest<Piece>)
   }
 }
 
-/** What partners have done: codes and places as plain text, and the remark. */
+/** For the work of partners: codes and install locations as plain text, and the remark. */
 export async function readPartnerWork(order: WorkOrderInfo) {
   const stored = await getPartnerDetail(order.id)
   if (!stored) return undefined
@@ -106,7 +106,7 @@ export async function readPartnerWork(order: WorkOrderInfo) {
   }
 }
 
-/** Work that has left no codes. */
+/** For work without codes: only the remark. */
 export async function readRemark({ id }: WorkOrderInfo) {
   const stored = await getServiceRemark(id)
   if (!stored) return undefined

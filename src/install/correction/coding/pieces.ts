@@ -9,7 +9,7 @@ import { slotIn } from '../../devices/codeSlot'
 import { checkTurnPlatform } from '../../devices/platform'
 import { install } from '../../orderTypes'
 
-/** Where the code that takes a recorded one's place is looked for. */
+/** Where the new code for a recorded piece is searched. */
 export interface CodeSearch {
   codeQueryModel?: CodeQuery
   codeQueryWare?: string[]
@@ -30,7 +30,7 @@ const screenFields: string[] = [
 export const withoutScreenFields = (piece: Piece): CorrectedPiece =>
   Object.fromEntries(Object.entries(piece).filter(([field]) => !screenFields.includes(field)))
 
-/** A piece that came from one of our warehouses is replaced from the order's, any other from the settlement unit. */
+/** A piece from one of our warehouses is replaced from the order's, any other from the settlement unit's stock. */
 export function codeSearchFor(
   piece: CorrectedPiece,
   substitutes: Substitutes[],
@@ -63,7 +63,7 @@ const codeFields = (record?: CodeRecord) => ({
 export const slotOf = (piece: Piece) =>
   slotIn(piece, codeFields, { code: () => piece.newMaterialNo, material: () => nameOf(piece) })
 
-/** Takes a code that was found or scanned for a piece of a group. */
+/** Takes over a code that was found or scanned, and reports the device to clients who want that. */
 export function chooseCode(order: WorkOrderInfo, group: Group, piece: Piece, record: CodeRecord): void {
   slotOf(piece).write(record)
   if (isDevice(piece)) void checkTurnPlatform(order, slotOf(piece))

@@ -9,7 +9,7 @@ import { install, partnerOverhaul } from '../../orderTypes'
 type Text = string | null | undefined
 type TestedGroup = DeviceGroup<CorrectedPiece & CutTestState>
 
-/** What was left empty corrects nothing, so it repeats nothing either. */
+/** Fails when the new entry is the same as the recorded one. An empty entry corrects nothing, so it never fails. */
 const repeats = (text: string, entered: Text, recorded: Text): Check => ({
   fails: () => entered && entered === recorded,
   text,
@@ -30,7 +30,7 @@ export function byGroupCode({ groupCode: one }: CorrectedPiece, { groupCode: oth
   return isNaN(difference) ? String(one).localeCompare(String(other)) : difference
 }
 
-/** Each goods counts its groups on its own. */
+/** Groups the pieces of each goods apart, since every goods numbers its groups from the start. */
 export function groupsOf<Row extends CorrectedPiece>(rows: Row[]): DeviceGroup<Row>[] {
   const keyOf = ({ workGoodsId, groupCode }: Row) => `${workGoodsId}-${groupCode}`
   return [...new Set(rows.map(keyOf))].flatMap((key) =>

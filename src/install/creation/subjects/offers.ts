@@ -3,14 +3,14 @@ import { nothingFound } from '@/components/pickers/texts'
 import { toast } from '@/shell/notice'
 import { form } from '../store'
 
-/** How the mall is asked for each source of goods. Insurances have no wholesale price. */
+/** The price list's query by `goodsSource`: branch warehouse, wholesale. Insurances have no wholesale price. */
 const sources = [
   { goods: { orderType: 1, priceTypes: [0] }, insurances: { orderType: 1 } },
   { goods: { orderType: 2, priceTypes: [0, 1] }, insurances: {} },
 ]
 const source = () => sources[form.goodsSource ?? 0]!
 
-/** One picker's price list: asked again only when the question is another, or nothing has come. */
+/** The price list of one picker. It is asked for again only when the query has changed or the last answer was empty. */
 export function usePrices() {
   let last: { question: string; rows: PriceRow[] } | undefined
 

@@ -25,7 +25,10 @@ function dropInsurance(form: AddOrderInfo) {
   form.insuranceType = form.insuranceName = null
 }
 
-/** An order has one goods of the mall; its insurance goes when it goes, or can't be insured. */
+/**
+ * Takes the one goods of the mall that an order can have. The chosen insurance is dropped when this is another goods
+ * than before, or one that can't be insured.
+ */
 export function takeGoods(form: AddOrderInfo, subject: Subject, row: PriceRow) {
   const { id, goodsId, goodsName, saleName, goodsPrice, goodsType, isInsurance } = row
   subject.showInsurance = goodsType === 0 && isInsurance !== 0
@@ -48,7 +51,7 @@ export function removeSubject(form: AddOrderInfo, subject: Subject) {
   if (subject.groupCode) dropInsurance(form)
 }
 
-/** What was entered for one type of insurance doesn't hold for another. */
+/** Empties the details of insurance and credit: what was entered for one type of insurance doesn't hold for another. */
 export function resetInsuranceDetails(form: AddOrderInfo) {
   form.workCreditInfo = {
     idType: null,
@@ -87,7 +90,7 @@ export function insure(form: AddOrderInfo, { groupCode }: Subject, goods: Insura
   const isAnother = before && before.workGoodsInfo.goodsId !== goodsId
   const workInsurInfo: InsuranceInfo = {
     ...before?.workInsurInfo,
-    // The material of the one before has told them.
+    // Both belong to the former insurance.
     ...(isAnother && { insurancePeriod: null, pilferPrice: null }),
     insuranceType: goodsType,
   }

@@ -11,7 +11,7 @@ type Level = 'brand' | 'series' | 'model'
 
 const unknownModel = '未定义车型'
 
-/** From the brand to the model; the screen that asked finds the choice in the store. */
+/** The choice of a car: brand, series, model. The screen that asked for it reads the result from `appStore`. */
 export function useCarChoice() {
   const brands = useCarList(getCarBrands, { nothing: '未获取到车辆品牌数据', failed: '获取车辆品牌失败' })
   const series = useCarList(getCarSeries, { nothing: '未获取到车系数据', failed: '获取车系失败' })
@@ -19,7 +19,7 @@ export function useCarChoice() {
 
   const level = ref<Level>('brand')
   const places: Partial<Record<Level, number>> = {}
-  /** A level that is shown again stands where the user left it. */
+  /** `place`: the scroll position at which the user last left the level `next`. */
   function turnTo(next: Level, place = 0) {
     places[level.value] = window.scrollY
     level.value = next

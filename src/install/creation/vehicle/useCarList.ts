@@ -9,7 +9,7 @@ interface ListTexts {
   failed: string
 }
 
-/** What one level of the choice offers; `load` may be called again after a failure. */
+/** The brands, series or models to choose from. Without an argument, `load()` repeats the last request. */
 export function useCarList(find: (parent: string) => Promise<CarGroup[]>, texts: ListTexts) {
   const groups = shallowRef<CarGroup[]>([])
   const loading = ref(false)

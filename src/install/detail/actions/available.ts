@@ -7,7 +7,7 @@ import type { DetailRights } from '../rights'
 const lists = ['current', 'area', 'created', 'dispatched', 'handled'] as const
 export type OpenedFrom = (typeof lists)[number] | 'elsewhere'
 
-/** The query `type` numbers the lists; the user's current orders carry none. */
+/** Reads the query's `type`: 1 area, 2 created, 3 dispatched, 4 handled; empty for the user's current orders. */
 export const openedFrom = (type: string): OpenedFrom =>
   type ? (lists.slice(1)[parseInt(type) - 1] ?? 'elsewhere') : 'current'
 
@@ -77,7 +77,7 @@ const rows = table([
 export type ActionName = (typeof rows)[number]['name']
 type OrderAction = Pick<(typeof rows)[number], 'name' | 'text'>
 
-/** Orders that the user created himself, or that are only looked at, have no actions. */
+/** The actions that the order offers now; none when it was opened from the created orders or from an unknown list. */
 export function availableActions(situation: Situation): { bar: OrderAction[]; more: OrderAction[] } {
   const { order, closed, from } = situation
   const { workStatus, orderType } = order.workOrderInfo

@@ -4,7 +4,7 @@ import { clientTraits } from '@/order/clientTraits'
 import { install } from '../../orderTypes'
 import type { PlacedDevice, PositionTest } from '../../testPosition'
 
-/** The link that asks a fitted device where it is; only our own devices answer, and those of one client. */
+/** The link "定位" asks a fitted device for its position. Other brands have it only on some clients' installations. */
 export const locateLink =
   ({ workOrderInfo: info }: OrderRecord, testPosition: PositionTest) =>
   (device: PlacedDevice): InfoLink | undefined => {

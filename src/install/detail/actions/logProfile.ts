@@ -6,7 +6,7 @@ export const installLog: LogProfile = {
   taker: (_, user) => user?.userName && `接单人:${user.userName}`,
 }
 
-/** Orders that were entered after the work had been done keep no log, only two times. */
+/** Orders that were entered after the work had been done have no log, only the times of their entry and completion. */
 export const supplementLog: LogProfile = {
   nodes: [
     { label: '提交工单', steps: ['Submit'] },

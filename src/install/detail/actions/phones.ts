@@ -2,11 +2,11 @@ import type { UserInfo } from '@/api/operators'
 import type { PhoneEntry } from '@/order/PhoneList.vue'
 
 interface Contacts {
-  /** Where clients complain. */
+  /** Telephone numbers for complaints. */
   complaints: string[]
   /** Who looks after the orders of the area. */
   manager?: UserInfo | null
-  /** Who has taken the order. */
+  /** Everybody who has accepted the order, the latest last. */
   takers: UserInfo[]
 }
 
@@ -15,11 +15,11 @@ const person = (what: string, { userName, userTel }: UserInfo): PhoneEntry => ({
   number: userTel || undefined,
 })
 
-/** Whom to call about an order: those who can hurry it on, then the complaint numbers. A title names a group. */
+/** Whom to call about an order: those who can hurry it on, then the complaint numbers. A title starts each group. */
 export function phoneEntries({ complaints, manager, takers }: Contacts): PhoneEntry[] {
   const latestFirst = [...takers].reverse().map((taker) => person('接单人', taker))
   const urged = [
-    // Somebody may have taken the order twice.
+    // Somebody may have accepted the order several times, and is listed once.
     ...new Map(latestFirst.map((entry) => [entry.text, entry])).values(),
     ...(manager ? [person('当地负责人', manager)] : []),
   ]

@@ -16,10 +16,10 @@ export function useDetailRoles() {
   let asked: Promise<unknown> | undefined
 
   return {
-    /** Without an answer the user counts as one without roles, until the next time it matters. */
+    /** Loads the roles once. After a failure the user counts as one without roles, and the next call tries again. */
     known: () => (asked ??= load().catch(() => (asked = undefined))),
     startsWithLog: computed(() => holds([config.ROLES_CDGLY])),
-    /** May hand on an order whose store or settlement unit is still to be completed. */
+    /** May dispatch or accept an order that has no store or settlement unit yet. */
     mayLackStore: () => holds(storeRoles),
     mayLocate: computed(() => !holds(fieldRoles)),
   }

@@ -26,13 +26,13 @@ const constructionScreens: Record<string, RouteName | undefined> = {
 
 const formOf = (orderType: string) => constructionScreens[orderType] ?? 'orderGeneral'
 
-/** Acceptances of earlier orders stand for good. */
+/** Orders created before this time can't have their acceptance cancelled. */
 const firstCancellable = '2020-01-17T21:00:00'
 
-/** What is asked before the detail itself decides about the order; some questions are about a step. */
+/** What the detail's dialog asks. Accepting and cancelling also name the workflow step to decide about. */
 export type Question = { name: 'withdraw' } | { name: 'accept' | 'cancel'; step: Step }
 
-/** Carries out what the foot bar offers: leads on to the next screen, or comes to a question. */
+/** Carries out the actions of the foot bar. Each opens another screen or asks a question. */
 export function useOrderActions(situation: () => Situation, openedAs: string, roles: DetailRoles) {
   const router = useRouter()
   const stopIfLeft = useStopIfLeft()
@@ -57,7 +57,10 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
     asks.value = true
   }
 
-  /** The running step, if the user may act on it. Whoever looks after the area may hand the order on all the same. */
+  /**
+   * The running workflow step, if the user may act on it. `areaMay`: orders opened from the area's list need no such
+   * right, since whoever looks after the area may hand them on.
+   */
   async function ownStep(areaMay = true): Promise<Step | undefined> {
     const step = await readStep(info().id, info().orderType)
     if (!step || step.isAllowUserAuit || (areaMay && fromArea())) return step
@@ -65,7 +68,10 @@ export function useOrderActions(situation: () => Situation, openedAs: string, ro
     return undefined
   }
 
-  /** What dispatch and acceptance are told; some users can't complete a missing store or settlement unit there. */
+  /**
+   * The query for the screens of dispatch and acceptance. There is none when the order's store or settlement unit is
+   * missing and this user isn't allowed to fill it in there.
+   */
   async function takingQuery() {
     const { orderType, custStoreId, custSettleId } = info()
     if (orderType === types.install) await roles.known()

@@ -16,7 +16,7 @@ const hasTaker = statusIn(WorkStatus.inProgress, ...afterResult, WorkStatus.clos
 /** How far an order is, its log, and whom to call about it. All are read again with the order. */
 export function useOrderLog(order: () => OrderRecord, openedAs: string) {
   const { id, customerName } = order().workOrderInfo
-  /** Entered after the work had been done: nobody was asked to do anything. */
+  /** The order was entered after the work had been done, so nobody has ever accepted it. */
   const isSupplement = !!order().workOrderTagInfo?.some(({ typeCode }) => typeCode === 'Special_Supplement')
   const workStatus = () => order().workOrderInfo.workStatus
 
@@ -35,7 +35,7 @@ export function useOrderLog(order: () => OrderRecord, openedAs: string) {
           workStatus,
           read: () => getWorkflowActivities(id, getWorkFlowCode(openedAs) ?? ''),
           takerFailed: '代办人信息获取失败,',
-          // The step behind an acceptance belongs to whoever has accepted.
+          // Whoever has accepted the order is the actor of the step after the acceptance.
           takerOf: (activities, place) =>
             customerName === config.NOACCEPTER_NAME ? undefined : activities[place + 1]?.actors?.[0],
         },

@@ -35,7 +35,10 @@ export const needsLocations = ({ workOrderInfo, workServiceInfo }: OrderRecord) 
 
 const unknownPlace = '未知'
 
-/** Where a client's own team isn't asked for the places, the servers still want one; ours has to name it. */
+/**
+ * Some clients' own teams aren't asked where they fit a device: the servers then get "未知". Our team has to name the
+ * place, so "未知" is taken out again when it does the work.
+ */
 export function markUnknownLocations(order: OrderRecord): void {
   if (!clientTraits(order.workOrderInfo.customerId).noInstallPosition) return
   const isAsked = needsLocations(order)

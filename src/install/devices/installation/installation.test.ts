@@ -17,7 +17,7 @@ const inStock = (MaterialNO: string) => ({
 })
 const late = (answer: unknown) => new Promise((given) => setTimeout(given, 1000, answer))
 
-/** By the last word of a path; a function is asked at each request. */
+/** The servers' answers, by the last part of a request's path. */
 let replies: Record<string, unknown>
 let sent: [action: string, body: unknown][]
 const bodiesOf = (action: string) => sent.filter(([name]) => name === action).map(([, body]) => body)
@@ -51,7 +51,7 @@ const row = (materialTypeCode: string, materialNo: string | null): GoodsRow => (
   groupCode: -1,
   isCodeSingle: 1,
 })
-/** The accessory stands in front of the card. */
+/** One goods: a device, an accessory and, behind that, the SIM card. */
 const goods = (goodsSource: number | null = 0): GoodsEntry => ({
   workGoodsInfo: { goodsType: 0, goodsSource, brandCode: 'PP001001' },
   workGoodsDetail: [row('01010101', 'D0'), row('0103', null), row('01020804', 'S0')],

@@ -6,13 +6,13 @@ import { isReference } from '../../referenceAttachments'
 import { locationsFor, rowsOf, substitutesFor } from '../materials'
 import { hasBranchGoods, markUnknownLocations } from './cards'
 
-/** Notes the brands that the servers have: our own can't be taken back once it is stored. */
+/** Notes the stored brand of each goods: once it is our own, it can't be changed any more. */
 export function noteStoredBrands({ workGoodsInfo }: OrderRecord): void {
   for (const { workGoodsInfo: goods } of workGoodsInfo ?? [])
     if (goods) goods.firstBrandName = goods.brandName
 }
 
-/** What follows from a freshly loaded record without a question to anybody. */
+/** Prepares a freshly loaded record as far as that needs no request. */
 export function tidyRows(order: OrderRecord): void {
   order.workOrderInfo.hideWare = !hasBranchGoods(order)
   noteStoredBrands(order)
@@ -26,7 +26,7 @@ export function tidyRows(order: OrderRecord): void {
   }
 }
 
-/** Wholesale goods are searched among those that the settlement unit owns. */
+/** For a stock search: wholesale goods are looked for only among those of the settlement unit. */
 export const ownerOf = ({ custSettleId }: WorkOrderInfo, goods?: GoodsLine | null) =>
   goods?.goodsSource === GoodsSource.wholesale ? { custSettleId } : {}
 
@@ -34,7 +34,7 @@ const distinct = (order: OrderRecord, of: (row: GoodsRow) => string | null | und
   ...new Set(rowsOf(order).map(of)),
 ]
 
-/** Tells every row where in the car it may be fitted; gives whether the places could be read. */
+/** Notes on every row the places where it may be fitted; answers whether they could be loaded. */
 export async function findLocations(order: OrderRecord): Promise<boolean> {
   const types = distinct(order, ({ materialTypeCode }) => materialTypeCode)
   const { customerId: CustomerId } = order.workOrderInfo
@@ -43,7 +43,7 @@ export async function findLocations(order: OrderRecord): Promise<boolean> {
   return !!found
 }
 
-/** Tells every row which materials may be fitted for it. */
+/** Notes on every row which materials may be fitted for it, and the stock search that finds them. */
 export async function findSubstitutes(order: OrderRecord): Promise<void> {
   const info = order.workOrderInfo
   const materialIds = distinct(order, ({ materialId }) => materialId)

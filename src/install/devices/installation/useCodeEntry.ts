@@ -9,7 +9,7 @@ import { useSimLookup } from '../simLookup'
 import { slotOf, type Group } from './cards'
 import { ownerOf } from './prepareRows'
 
-/** The codes that come out of stock for the devices of a goods and their mates. */
+/** Enters codes from stock for devices and their mates, the pieces that belong to them. */
 export function useCodeEntry(orderId: string, order: () => OrderRecord, warehouseIds: () => string[]) {
   const lookUpSim = useSimLookup(orderId)
 
@@ -23,7 +23,7 @@ export function useCodeEntry(orderId: string, order: () => OrderRecord, warehous
     })
   }
 
-  /** Fills a mate with the card that sits in its group's device. */
+  /** Looks up the SIM card that sits in the group's device, and enters it on `card`. */
   async function fetchSim(goods: GoodsLine, group: Group, card: GoodsRow) {
     const { materialIds, type } = card.codeQueryModel ?? {}
     const owner = ownerOf(order().workOrderInfo, goods)
@@ -44,14 +44,14 @@ export function useCodeEntry(orderId: string, order: () => OrderRecord, warehous
     if (found) syncTBXData(group, card)
   }
 
-  /** Takes a code for a device or a mate, with all that follows from it. */
+  /** Enters a code. For a device that has mates, also looks up its SIM card and whether "转平台" is offered. */
   async function changeCode(goods: GoodsLine, group: Group, row: GoodsRow, record: CodeRecord) {
     slotOf(row).write(record)
     const card = cardOf(group)
     if (!card || (row !== group.device && row !== card)) return
     syncTBXData(group, card)
     if (row === card) return
-    // That was the card of the device before.
+    // This number was looked up for the former device.
     card.newSimMaterialNo = null
     await Promise.all([fetchSim(goods, group, card), checkTurnPlatform(order().workOrderInfo, slotOf(row))])
   }

@@ -36,7 +36,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     for (const { groups } of cardsOf(record)) for (const group of groups) await cutTest.prepare(group)
   }
 
-  /** For every record that was loaded. */
+  /** To be called for every record that was loaded: prepares its rows and tests. */
   async function load() {
     const record = order()
     const own = ++newestLoad
@@ -55,14 +55,14 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
       }
   }
 
-  /** For every "确认" of the team sheet. */
+  /** To be called at every "确认" of the team sheet. */
   function teamConfirmed() {
     const isOwnTeam = order().workServiceInfo?.privoder === 0
     warehouseShow.value = !isOwnTeam || rowsOf(order()).some(({ isCodeSingle }) => isCodeSingle !== 0)
     return warehouses.teamConfirmed(warehouseShow.value && hasBranchGoods(order()))
   }
 
-  /** From the branch warehouses to wholesale; there is no way back. */
+  /** Changes a goods' source from the branch warehouses to wholesale, which can't be undone. */
   async function changeSource({ goods, groups }: DeviceCard) {
     if (cutTest.status() === OilElectricStatus.CutSuccess) return void cutTest.guard(EditField.Source)
     const costsTest =
@@ -103,7 +103,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     cards,
     cutTest,
     warehouses,
-    /** The order and its team take something from a warehouse; only then is one offered and asked for. */
+    /** A warehouse is offered and required only when the order and its team take something from one. */
     showsWarehouse: computed(() => warehouseShow.value && !order().workOrderInfo.hideWare),
     load,
     findLocations: () => findLocations(order()),
@@ -111,7 +111,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     changeSource,
     confirmBrand,
     ...codeEntry,
-    /** The last question before a result is handed in. */
+    /** To be called before a submit: asks about SIM cards that are not those of their devices. */
     checkSimNo: () => confirmSimMismatch(rowsOf(order()).filter(isSim).map(slotOf)),
   })
 }

@@ -1,4 +1,4 @@
-/** Stored texts may hold line-break tags, written in any way. */
+/** Stored texts may hold HTML line breaks in any spelling: `<br>`, `<br />`, `</br>`. */
 const breakTag = /<\s*\/?\s*br\s*\/?\s*>/gi
 
 export const withoutBreakTags = (text?: string | null) => (text ?? '').replace(breakTag, '')

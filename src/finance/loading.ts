@@ -3,5 +3,5 @@ import type { Screen } from '@/shell/screen/useScreen'
 
 export const notLoaded = '数据尚未完成加载，请稍后'
 
-/** Sent any sooner, a form would make a second record or overwrite the stored one with nothing. */
+/** Refuses to send a form before its record has loaded: that would create a second record or empty the stored one. */
 export const isLoaded = (screen: Screen): Check => ({ fails: () => !screen.data, text: notLoaded })

@@ -1,4 +1,4 @@
-// What follows from a finance order's record. No screen spells a status number.
+// The rules that follow from a finance order's record. Screens call them and never compare status numbers themselves.
 import type { BusinessData, FinanceOrder } from '@/api/finance/orders'
 import { statusIn, WorkStatus } from '@/api/workStatus'
 import { clientTraits } from '@/order/clientTraits'
@@ -33,10 +33,10 @@ export const isCompleted = at(completed)
 export const isInReview = at(inFinalReview)
 /** The visitor may work on the result. */
 export const takesResult = at(inProgress, rejectedFinally, underWay, returning, ended)
-/** The result may be handed in; saving it is possible at any time. */
+/** The result may be handed in. Merely saving it doesn't depend on this. */
 export const canSubmit = at(rejectedFinally, ended)
 export const hasFees = at(completed, inFinalReview, rejectedFinally, returning, ended)
-/** The online forms choose an address category by themselves only while the visit lies ahead. */
+/** The online screens suggest an address category only before and during the visit. */
 export const defaultsCategory = at(inProgress, underWay)
 
 export const showsReturns = (order: FinanceOrder) =>
@@ -80,7 +80,7 @@ const workplaceAddresses = [202, 204]
 export const hasCategory = ({ recordModule }: FinanceOrder) =>
   Object.values(Category).some((category) => category === recordModule.addressType)
 
-/** The category that the appointment's kind of address suggests. */
+/** The address category that the appointment's type of address suggests. */
 const appointedCategory = ({ basicModule }: FinanceOrder): number =>
   workplaceAddresses.includes(basicModule.appointmentInfo.addressTypeCode ?? 0)
     ? Category.workplace

@@ -8,7 +8,7 @@ import { toast } from '@/shell/notice'
 import type { RouteName } from '@/shell/router/screenRow'
 import { pendingTasksDone, type ScreenState } from '@/shell/screen/screenState'
 
-/** Where a screen's order comes from. The offline screens are the online ones over the phone's store. */
+/** Where a screen's order comes from: the servers or, for the offline screens, the phone's store. */
 export interface OrderSource {
   offline: boolean
   /** Nothing when there is no such order. */
@@ -19,10 +19,10 @@ export interface OrderSource {
   screens: Record<'detail' | 'result' | 'form' | 'recorder', RouteName>
 }
 
-/** By order: its newest save. */
+/** Each order's newest save, by the order's id. */
 const newestSaves = new Map<string, Promise<unknown>>()
 
-/** The saves of an order go one after another, and its loads wait for them. */
+/** Begins a save once the order's earlier saves have ended. `server.load` waits for all of them. */
 export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Promise<Answer> {
   const turn = Promise.resolve(newestSaves.get(id)).then(save)
   newestSaves.set(
@@ -32,11 +32,11 @@ export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Pro
   return turn
 }
 
-/** By order: how often a screen was left whose files then didn't all arrive. */
+/** By order id: how many screens were left during an upload that then failed. */
 const losses = new Map<string, number>()
 export const lossesOf = (id: string) => losses.get(id) ?? 0
 
-/** The order's next reading and save wait for the files of a screen that is being left. Whether all have arrived. */
+/** Makes the order's next load and save wait for the uploads of a screen being left. Gives whether all succeeded. */
 export const filesInTurn = (id: string, left: ScreenState): Promise<boolean> =>
   saveInTurn(id, async () => {
     const complete = await pendingTasksDone(left)
@@ -50,7 +50,7 @@ export const server: OrderSource = {
     const save = newestSaves.get(id)
     await save
     const order = await getFinanceOrder(id)
-    // A save has overtaken it: it may tell of the order as it stood before.
+    // A save has begun meanwhile: this answer may show the order as it was before.
     if (save !== newestSaves.get(id)) return server.load(id)
     return order ? withModules(order) : undefined
   },
@@ -63,21 +63,21 @@ export const server: OrderSource = {
   },
 }
 
-/** The phone's copy of an order, at once. Tells the user when it has none that can be read. */
+/** Reads the phone's copy of an order, without waiting. If there is none, or it can't be read, a notice says so. */
 export function readStoredOrder(id: string): FinanceOrder | undefined {
   const order = bridge.getFinOrderInfo(id) as GivenOrder | undefined
   if (typeof order === 'object' && !Array.isArray(order)) return withModules(order)
   toast('获取工单信息失败')
 }
 
-/** Writes the whole order back under its own key, and tells the user whether the phone has taken it. */
+/** Writes the whole order to the phone's store, under its `workOrderId`. A notice says whether that succeeded. */
 export function storeOrder(order: FinanceOrder): boolean {
   const stored = !!order.workOrderId && !!bridge.saveFinOrderInfo(order.workOrderId, order)
   toast(stored ? '保存成功' : '保存失败')
   return stored
 }
 
-/** Milliseconds that a screen leaves the phone before it reads from its store. */
+/** Milliseconds that a loading screen waits before it reads the phone's store. */
 const storeDelay = 500
 
 export const device: OrderSource = {
@@ -100,7 +100,7 @@ export const device: OrderSource = {
 
 const sourceKey: InjectionKey<OrderSource> = Symbol('orderSource')
 
-/** The source of the screen that is being set up, by its route; the parts of a screen get their screen's. */
+/** The order source of the screen that is being set up, by its route. Components inside the screen get the same one. */
 export function useOrderSource(): OrderSource {
   const { name } = useRoute()
   const isOffline = Object.values(device.screens).some((screen) => screen === name)

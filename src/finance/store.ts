@@ -7,11 +7,12 @@ interface Records {
     /** Whole seconds. */
     timer: number
     timerObj: ReturnType<typeof setInterval> | null
+    /** The recorder is running, not paused. */
     recordStatus: boolean
     /** The remark that is being written, then the finished recording on its way to the result screen. */
     record: FinanceResource
   }
-  /** Why a result was sent back. */
+  /** When and why the result of the opened order was sent back, for the page that lists it. Oldest first. */
   rejectInfo: ReturnRecord[]
 }
 

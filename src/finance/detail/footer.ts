@@ -1,4 +1,4 @@
-// What can be done with an order from its detail.
+// The buttons at the foot of a finance order's detail.
 import type { LocationQueryRaw } from 'vue-router'
 import type { FinanceOrder } from '@/api/finance/orders'
 import { fromWire } from '@/shell/display'
@@ -29,9 +29,9 @@ export interface Situation {
 export interface FooterButton {
   text: string
   when: (situation: Situation) => boolean
-  /** Told in place of going on. */
+  /** Why the button can't be used now: shown as a notice instead of opening the screen. */
   refusal?: (situation: Situation) => string | undefined
-  /** The order's step must be the user's. */
+  /** Only for a user who may act on the order's present workflow step; checked after the tap. */
   ownStep?: true
   to: (situation: Situation) => [name: RouteName, query?: LocationQueryRaw]
 }

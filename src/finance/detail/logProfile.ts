@@ -11,10 +11,10 @@ function person({ message, fullName, actors }: Activity) {
   }
 }
 
-/** The end of the work is logged under the step of its acceptance. */
+/** The servers log the end of the work with the same `stepType` as the acceptance. */
 const endsWork = ({ stepType, message }: Activity) => stepType === 'Accept' && message === '完成工单'
 
-/** `order` is known before or after the log. */
+/** `order` is a function because the order may arrive before or after its log. */
 export const financeLog = (order: () => FinanceOrder | undefined): LogProfile => ({
   nodes: [
     { label: '提交工单', steps: ['Submit'] },

@@ -8,13 +8,13 @@ type Modules = FinanceOrder['basicModule']
 /** What a tab asks of the screen around it. */
 interface Host {
   offline: boolean
-  /** The page must stay: a talk may be running in it. */
+  /** Opened from the recorder: the page must not be left, since that would end a running recording. */
   overRecorder?: boolean
   call: (number: string) => void
   showPictures: (pictures: FinanceResource[], at: number) => void
 }
 
-/** An order as the tabs of both details read it. */
+/** An order as the tabs of the online and the offline detail read it. */
 export interface OrderView extends Host {
   order: FinanceOrder
   info: Modules['basicInfo']
@@ -25,7 +25,7 @@ export interface OrderView extends Host {
   beforeLoan: boolean
 }
 
-/** Without an order the tabs show their labels. The phone keeps after-loan visits only. */
+/** Without an order the tabs show bare labels. The phone keeps after-loan visits only. */
 export function orderView(given: FinanceOrder | undefined, host: Host): OrderView {
   const order = given ?? withModules({})
   const { basicInfo: info, appointmentInfo: place, financeInfo: loan, carInfo: car } = order.basicModule

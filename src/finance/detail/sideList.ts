@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { failureToast } from '@/shell/http'
 
-/** A list beside the order. A failed load leaves it empty, and is told only where there is a text for it. */
+/** A list that is loaded in addition to the order. A failed load is reported only if there is a `failed` text. */
 export function useSideList<Args extends unknown[], Entry>(
   find: (...args: Args) => Promise<Entry[] | null | undefined>,
   failed?: string,

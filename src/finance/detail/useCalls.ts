@@ -12,7 +12,7 @@ import { isWithdrawn } from '../order'
 
 const thirtyDays = 2_592_000_000
 
-/** The user's wish not to be told which of his numbers a call goes out from. It outlives the page. */
+/** The user has ticked "不再提醒": for thirty days, calls from any order go out without the dialog. */
 const silence = {
   begin() {
     localStorage.setItem('neverNotifyFlag', 'neverNotify')
@@ -33,10 +33,10 @@ function dial(number: string) {
   if (getPlatformInfo()) bridge.callPhone(number)
 }
 
-/** Calls about a case go out from the user's own telephone, and only while the case is ours. */
+/** Calls about a case: from the user's own telephone number, and only until the client takes the case back. */
 export function useCalls(order: () => FinanceOrder | undefined) {
   const ownNumber = ref('')
-  /** The number of the call that the user was last asked about. */
+  /** The number that is called when the user confirms the dialog. */
   const wanted = ref('')
   const asks = ref(false)
   const neverNotify = ref(false)
@@ -55,7 +55,7 @@ export function useCalls(order: () => FinanceOrder | undefined) {
     const known = order()
     if (!known?.basicModule.financeInfo.retreatTime) return toast('工单无退案时间，无法进行拨打')
     if (isWithdrawn(known)) return toast('工单已退案，无法进行拨打')
-    // It would dial again, or hit the dialog that opens under the finger.
+    // A second tap would dial again, or press a button of the dialog that opens under the finger.
     ignoreSecondTap()
     if (silence.holds()) return dial(number)
     wanted.value = number

@@ -48,7 +48,7 @@ async function workOutFees(workOrderId: string, order: FinanceOrder) {
   order.feeModule = { ...order.feeModule, feedetailList, amount }
 }
 
-/** The order and all that its tabs show. Each part comes by itself, and takes no other with it when it fails. */
+/** Loads the order and the lists of its tabs. Each list has its own request: one that fails affects no other. */
 export function useDetail(id: string) {
   const rights = reactive({ dispatch: false, map: false })
   const roles = useRoleFlags()

@@ -13,14 +13,14 @@ import { useShellSave } from './useShellSave'
 interface DraftForm<Draft> {
   /** What the user has saved so far, or an empty form. */
   read(order: FinanceOrder): Promise<Draft>
-  /** Only what is handed in is checked. */
+  /** Run before the draft is handed in, not before it is saved. */
   checks(draft: Draft): Check[]
   post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
-  /** After a lost answer: whether the draft has been handed in. If it has only been saved, it goes on as that one. */
+  /** After a lost answer: whether the draft was handed in. If it was only saved, it gets the id of the saved record. */
   isHandedIn?(draft: Draft): Promise<boolean | undefined>
 }
 
-/** A negotiation or a second visit: saved any number of times and handed in once. Either closes the page. */
+/** The form of a negotiation or a second visit. It can be saved often and handed in once; both close the page. */
 export function useDraftForm<Draft>(id: string, { read, checks, post, isHandedIn }: DraftForm<Draft>) {
   const screen = useScreen({
     watermark: true,

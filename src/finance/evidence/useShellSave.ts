@@ -6,7 +6,7 @@ import { usePageFunction } from '@/shell/screen/usePageFunction'
 import type { Screen } from '@/shell/screen/useScreen'
 import { notLoaded } from '../loading'
 
-/** Both of the phone's buttons save. A form that could not be loaded has nothing to save, and lets the user go. */
+/** The phone's save and back buttons both save the form. If it could not be loaded, the back button just leaves. */
 export function useShellSave(save: ButtonAction, screen: Screen): void {
   const leave = useLeave()
   usePageFunction('saveFinanceOrder', () => void save.run())

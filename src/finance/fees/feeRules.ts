@@ -4,7 +4,7 @@ import { hasFees } from '../order'
 
 export const TripMode = { ownCar: 0, other: 1 } as const
 
-/** The case of a code's first letter means nothing. */
+/** A fee code with a capital first letter: the servers also write the same code with a small one. */
 export const feeCode = (code?: string | null) => (code ?? '').replace(/^./, (first) => first.toUpperCase())
 
 const neverCounted = [
@@ -21,7 +21,7 @@ const toll = ['RoadBridgePrice']
 const fares = ['TaxiFare', 'InTrafficPrice']
 const fuel = ['OilSubsidy', 'OilPrice']
 
-/** What each kind of total leaves out besides, by trip mode. */
+/** The fee codes that each kind of total leaves out besides `neverCounted`, by trip mode. */
 const leftOut = {
   usual: [fares, fuel],
   fetched: [[], fuel],
@@ -30,10 +30,10 @@ const leftOut = {
 
 export type TotalKind = keyof typeof leftOut
 
-/** 0.1 + 0.2 is 0.3: drops the tail that binary addition leaves, and no decimal that was given. */
+/** Removes the rounding error of a sum, such as 0.30000000000000004 for 0.1 + 0.2. The amounts' own decimals stay. */
 export const withoutTail = (sum: number) => Number(sum.toFixed(8))
 
-/** Not rounded to cents. Without a trip mode nothing counts. */
+/** The total is not rounded to cents. Without a trip mode it is 0. */
 export function feeTotal(items: FeeItem[], mode: number | null | undefined, kind: TotalKind): number {
   if (mode !== TripMode.ownCar && mode !== TripMode.other) return 0
   const skipped = [...neverCounted, ...leftOut[kind][mode]]
@@ -43,30 +43,30 @@ export function feeTotal(items: FeeItem[], mode: number | null | undefined, kind
   return withoutTail(total)
 }
 
-/** A list of so few items has not been worked out yet; an order without any list has no fees to work out. */
+/** A list of at most two items, the visitor's own, is still to be worked out. Without a list there is nothing to do. */
 export function needsFeeFetch(order: FinanceOrder): boolean {
   const items = order.feeModule?.feedetailList
   return hasFees(order) && !!items && items.length <= 2
 }
 
-/** The newer word on a fee counts. */
+/** Joins two fee lists; a fee that is in both comes from the newer one. */
 export function withNewer(items: FeeItem[], newer: FeeItem[]): FeeItem[] {
   const codes = newer.map(({ priceTypeCode }) => feeCode(priceTypeCode))
   return [...items.filter(({ priceTypeCode }) => !codes.includes(feeCode(priceTypeCode))), ...newer]
 }
 
-/** What the visitor has typed for his way of travelling. The servers work out the rest. */
+/** The fees that the visitor enters himself: the toll in his own car, else the fares. The servers work out the rest. */
 export const entriesOf = (items: FeeItem[], mode?: number | null): FeeItem[] =>
   items.filter(({ priceTypeCode, feeValue }) => {
     const typed = mode === TripMode.ownCar ? toll : fares
     return typed.includes(feeCode(priceTypeCode)) && !!Number(feeValue)
   })
 
-/** What was typed and saved while the fees could not be worked out. It stands over those that come later. */
+/** The visitor's entries that were saved before the fees were worked out. They override what the servers work out. */
 export const typedBefore = (order: FinanceOrder): FeeItem[] =>
   needsFeeFetch(order) ? entriesOf(order.feeModule!.feedetailList!, order.basicModule.basicInfo.tripMode) : []
 
-/** Has the servers work out the order's fees. The codes are spelled as they come. */
+/** Asks the servers to work out the order's fees. The codes keep the servers' spelling (`feeCode`). */
 export async function fetchFees({ basicModule }: FinanceOrder, query: FeeQuery) {
   const { tripMode: mode, isNightVisit } = basicModule.basicInfo
   const { proCode } = basicModule.appointmentInfo

@@ -15,7 +15,7 @@ interface SheetRow<Key> {
   key: Key
   label: string
   when?(facts: SheetFacts): boolean
-  /** The user types it; the servers work out the others. */
+  /** The user enters this amount. All others are read-only. */
   entry?: true
 }
 

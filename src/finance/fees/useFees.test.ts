@@ -18,14 +18,14 @@ const orderWith = (fees?: Record<string, number>, tripMode = 0) =>
 
 const refusal = (): Promise<object> => Promise.reject(new ApiFailure(''))
 
-/** The first requests are refused. */
+/** Plays servers that refuse the given number of requests, and then answer with the fees. */
 const afterRefusals = (times: number, fees: object) => {
   const workOut = vi.fn().mockResolvedValue(fees)
   while (times--) workOut.mockImplementationOnce(refusal)
   return workOut
 }
 
-/** The fees on a result screen. The servers work them out for a trip mode, and the visitor's record may prescribe his. */
+/** The fees of a result screen. `workOut` plays the servers; `travelMode` is the trip mode that the user must take. */
 function openFees(
   order: FinanceOrder,
   workOut: (mode: number) => unknown,

@@ -22,16 +22,16 @@ import {
 
 /** Where the screens differ. */
 export interface FeeHabits {
-  /** A result screen; the forms send codes and empty values as they come. */
+  /** The result screen. The recorder's form (false) sends fee codes and empty amounts unchanged. */
   isResult: boolean
   beforeLoan: boolean
-  /** Only the fees of a finished order are corrected: its trip mode stays, whatever the user's own record says. */
+  /** Only the fees of a finished order are corrected: its trip mode stays, whatever the user's team record says. */
   isFinishedOrder?: boolean
 }
 
 const noTeamRecord = `您登录的账号未维护人员信息，请联系${config.COMPANY_SHORTNAME}后台`
 
-/** A screen's way to the fees of its visit: what the user may see, what he enters, and what is sent. */
+/** The fees of a visit on one screen: what the user may see, what he enters, and what a save sends. */
 export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees) {
   const { isResult, beforeLoan, isFinishedOrder } = habits
   const roles = useRoleFlags()
@@ -59,14 +59,14 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     getFeeInfo()
   }
 
-  /** The user's record may prescribe his trip mode. */
+  /** Looks up whether the user's team record prescribes his trip mode. */
   async function resetTripModeByUserInfo() {
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (!detail) toast(noTeamRecord)
       const prescribed = isFinishedOrder ? null : detail?.travelMode
       visit.fixedMode = prescribed ?? visit.fixedMode ?? null
-      // The fees are those of a mode that the user has chosen.
+      // The user had already chosen another mode: its fees must give way to those of the prescribed one.
       if (visit.typed.mode !== undefined && visit.typed.mode !== mode.value) switchTo(mode.value!)
     } catch (failure) {
       plainFailureToast(noTeamRecord)(failure)
@@ -74,14 +74,14 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
   }
   let ownRecord = Promise.resolve()
 
-  /** Takes a freshly read order; what the user has entered stays. */
+  /** Takes a newly loaded order and keeps the user's entries. */
   function take(order: FinanceOrder) {
     visit.workingOut = undefined
     if (takeOrder(visit, order)) getFeeInfo()
     ownRecord = resetTripModeByUserInfo()
   }
 
-  /** Waits for what has been asked; tells whether fees are still owed. */
+  /** Waits for the running requests. Gives whether the fees of the present trip mode are still missing. */
   async function areOwed(): Promise<boolean> {
     await ownRecord
     let awaited
@@ -90,7 +90,7 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     return areFeesOwed(visit)
   }
 
-  /** Asks once more for what has failed. */
+  /** Repeats the requests that have failed: for the user's team record and for the fees. */
   async function askAgain() {
     await ownRecord
     if (visit.fixedMode === undefined) await (ownRecord = resetTripModeByUserInfo())
@@ -124,13 +124,13 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     enter: (code: string, value: FeeValue) => void (visit.typed.amounts[code] = value),
     enterRemark: (text?: string | null) => void (visit.typed.remark = text),
     changeMode(chosen: number) {
-      // Prescribed while the user was still asked whether he is sure.
+      // A mode was prescribed while the user was still being asked to confirm his choice.
       if (typeof visit.fixedMode === 'number') return
-      // Where the record can't be read, his own choice stands.
+      // Where the user's team record could not be read, his own choice stands: a save won't ask for it again.
       visit.fixedMode = null
       switchTo(chosen)
     },
-    /** What the user may see; asked once in a screen's life. */
+    /** Asks which fees the user may see; called once per screen. */
     lookUpRights() {
       void roles.load()
       checkAccommodationPass(workOrderId).then((pass) => (accommodationPass.value = !!pass), failureToast(''))

@@ -1,5 +1,6 @@
-// Whatever the servers refuse, lose or answer late: in the end they hold the fees that they work out for the trip mode,
-// and what the user has typed last. ROADS=20000 plays more roads, SEED=17 prints one.
+// Plays random entries, saves and reloads against servers that refuse or delay requests and lose answers. In the end
+// the servers must hold the fees of the chosen trip mode, with the user's last entries.
+// ROADS=20000 plays more sequences; SEED=17 plays one and prints its steps.
 import { reactive } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { withModules, type FeeItem } from '@/api/finance/orders'
@@ -15,7 +16,7 @@ vi.mock('@/shell/notice')
 const copyOf = <Data>(data: Data) => JSON.parse(JSON.stringify(data)) as Data
 
 const entries = [['RoadBridgePrice'], ['TaxiFare', 'InTrafficPrice']]
-/** They know nothing of tolls and fares. */
+/** The fees that the servers work out for a trip mode. Tolls and fares are 0: only the user knows them. */
 const reckoning = (mode: number) => ({
   achievements: mode ? 70 : 50,
   oilPrice: mode ? 0 : 30,
@@ -37,10 +38,10 @@ async function play(seed: number) {
   const { roll, pick } = dice(seed)
   const steps: string[] = []
   const mode = pick([0, 1])
-  /** The order's fees may have been worked out long ago, at other rates, or never. */
+  /** The fees with which the order starts: none yet, or some that were worked out earlier at another rate. */
   const old = pick([{}, { ...reckoning(mode), achievements: 41 }])
   const stored = { mode, list: listOf(old) }
-  /** What should be stored, as the servers have been told, and as the user sees it. */
+  /** What the servers should hold after the last save that has reached them. `truth` is what the user sees now. */
   let saved = {
     mode,
     fees: 'achievements' in old ? old : reckoning(mode),
@@ -67,7 +68,7 @@ async function play(seed: number) {
     return { fees: pick(screens), screens, open: true, turn: Promise.resolve() }
   }
 
-  /** The saves and readings of an order wait for one another. */
+  /** Runs the saves and reloads of a page one after another, as the screens do. */
   const inTurn = (act: () => unknown) => () => {
     const mine = page
     mine.turn = mine.turn.then(async () => void (mine.open && (await act())))

@@ -1,4 +1,4 @@
-// What is known of a visit's fees, and what follows from it.
+// The state of a visit's fees, and the functions that read and change it.
 import type { FeePart, FeeValue } from '@/api/finance/fees'
 import type { FeeItem, FinanceOrder } from '@/api/finance/orders'
 import { hasFees } from '../order'
@@ -9,21 +9,22 @@ type Amounts = Record<string, FeeValue>
 /** The fees of a visit, as its screens share them. */
 export interface VisitFees {
   order?: FinanceOrder
-  /** The trip mode that the user's own record prescribes; null leaves him the choice, undefined is not known yet. */
+  /** The trip mode that the user's team record prescribes; null: he may choose, undefined: not known yet. */
   fixedMode?: number | null
   /** What the servers know: the order's own fees, or those that they have worked out since. */
   list: {
     /** Null where the order has no list. */
     items: FeeItem[] | null
-    /** The trip mode whose fees these are; undefined while those are still to be worked out. */
+    /** The trip mode to which the items belong; undefined while they are still to be worked out. */
     mode?: number | null
+    /** The list was worked out for this page, not read with the order. */
     workedOut?: boolean
   }
-  /** What the user has entered since. */
+  /** What the user has entered since. It overrides the list. */
   typed: { mode?: number; remark?: string | null; amounts: Amounts }
-  /** Once the sheet has been shown, its amounts are what is sent. */
+  /** The fee sheet has been opened: from then on a save sends the amounts that it shows. */
   sheetShown: boolean
-  /** The newest reckoning that the servers have been asked for. */
+  /** The newest request to work out the fees. Answers to older ones are ignored. */
   workingOut?: Promise<void>
 }
 
@@ -48,7 +49,7 @@ const sheetCodes = [
   'ExpressFee',
 ]
 
-/** What no longer applies once a trip mode has been chosen. */
+/** By trip mode: the fees that are cleared on a change to it. */
 const voidIn: Record<number, string[]> = {
   [TripMode.ownCar]: ['InTrafficPrice', 'TaxiFare'],
   [TripMode.other]: ['RoadBridgePrice', 'Accommodation'],
@@ -61,14 +62,14 @@ const ownMode = ({ order }: VisitFees) => order?.basicModule.basicInfo.tripMode
 
 export const tripModeOf = (visit: VisitFees) => visit.fixedMode ?? visit.typed.mode ?? ownMode(visit)
 
-/** The trip mode whose fees the visit has. One that is prescribed over the order's own brings no others. */
+/** The trip mode for which the fees are worked out. A prescribed mode alone doesn't change the order's fees. */
 export const feeModeOf = (visit: VisitFees) => visit.typed.mode ?? ownMode(visit) ?? null
 
-/** The servers' list is of another trip mode, or still to be worked out. */
+/** The fees of the present trip mode are missing: the servers' list belongs to another one, or is still to come. */
 export const areFeesOwed = (visit: VisitFees): boolean =>
   !!visit.order && hasFees(visit.order) && visit.list.mode !== feeModeOf(visit)
 
-/** What the sheet shows. */
+/** The amounts that the fee sheet shows: the servers' list, overridden by the user's entries. */
 export const amountsOf = ({ list, typed }: VisitFees): Amounts => ({
   ...Object.fromEntries(sheetCodes.map((code) => [code, 0])),
   ...Object.fromEntries((list.items ?? []).map((item) => [feeCode(item.priceTypeCode), item.feeValue])),
@@ -79,8 +80,8 @@ export const sheetTotal = (visit: VisitFees) =>
   feeTotal(itemsOf(amountsOf(visit)), tripModeOf(visit), 'usual').toFixed(2)
 
 /**
- * The fees as they are saved. Unknown is not zero: where the servers could not work them out, only the user's entries go
- * out, beside the total on his screen. So short a list is worked out when the order is opened next.
+ * The fees as a save sends them. If the servers could not work them out, only the user's own entries are sent, and no
+ * zeros for the others: by so short a list the next opening sees that the fees are still to be worked out.
  */
 export function feesToSend(
   visit: VisitFees,
@@ -107,19 +108,19 @@ export function feesToSend(
   }
 }
 
-/** Takes a newer list; the sheet keeps the fees that it doesn't mention. */
+/** Takes a newer list from the servers. Once the sheet has been shown, fees missing in that list keep their amounts. */
 function takeList(visit: VisitFees, { items, ...more }: VisitFees['list']) {
   const before = visit.sheetShown ? (visit.list.items ?? []) : []
   visit.list = { ...more, items: items && withNewer(before, items) }
 }
 
-/** Takes a freshly read order; what the user has entered stays. Whether its fees are to be worked out. */
+/** Takes a newly loaded order and keeps the user's entries. Returns whether its fees are to be worked out. */
 export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
   visit.order = order
   if (!hasFees(order)) return false
   if (visit.typed.mode !== undefined) return true
   const incomplete = needsFeeFetch(order)
-  // Until the new amounts are there, those that were worked out before for this trip mode stand.
+  // An incomplete list must not replace the fees that were already worked out for the same trip mode.
   if (!incomplete || !visit.list.workedOut || areFeesOwed(visit))
     takeList(visit, {
       items: order.feeModule?.feedetailList ?? null,
@@ -128,13 +129,12 @@ export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
   return incomplete
 }
 
-/** Takes what the servers have worked out for a trip mode. */
 export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode: number | null) {
   const stays = visit.typed.mode === undefined ? typedBefore(visit.order!) : []
   takeList(visit, { items: withNewer(items, stays), mode, workedOut: true })
 }
 
-/** Another trip mode, or the same once more: its fees are to be worked out. */
+/** Changes to a chosen or prescribed trip mode. Its fees must be worked out, also if it is the present one again. */
 export function chooseMode({ typed, list }: VisitFees, chosen: number) {
   typed.mode = chosen
   list.mode = undefined
@@ -144,7 +144,7 @@ export function chooseMode({ typed, list }: VisitFees, chosen: number) {
   }
 }
 
-/** Notes what is about to be saved. Call the result once it is: then the servers know these entries. */
+/** Notes what is about to be saved. Call the returned function once the save has succeeded. */
 export function saving(visit: VisitFees) {
   const sent = { ...visit.typed, amounts: { ...visit.typed.amounts } }
   return () => {
@@ -156,10 +156,10 @@ export function saving(visit: VisitFees) {
       order!.basicModule.basicInfo.tripMode = sent.mode
       delete typed.mode
     }
-    // Fees that come later would take the place of the entries.
+    // The fees of a newly chosen trip mode will replace the list: entries moved into it now would be lost.
     if (typed.mode !== undefined) return
     for (const [code, amount] of Object.entries(sent.amounts)) {
-      // Another trip mode may have voided it meanwhile.
+      // During the save the user may have changed the amount, or cleared it by choosing another trip mode.
       if (typed.amounts[code] !== amount) continue
       delete typed.amounts[code]
       list.items = withNewer(list.items ?? [], itemsOf({ [code]: amount }))

@@ -1,16 +1,16 @@
 import { twoDigits } from '@/shell/display'
 
-// What tells one file from another of the same name.
+// Names and stamps by which files with the same original name can be told apart.
 
 const threeDigits = () => String(Math.floor(Math.random() * 1000)).padStart(3, '0')
 
-/** The name of a negotiation's file: its beginning, whose case it is, three digits, its extension. */
+/** The name of a negotiation's file: the first 15 characters, the borrower, three random digits, the extension. */
 export const borrowerFileName = (name: string, borrower: string | null | undefined) =>
   `${name.slice(0, 15)}${borrower ?? ''}${threeDigits()}.${name.split('.').pop()}`
 
 const givenStamps = new Set<string>()
 
-/** Marks a file as made without a network. It is found again by this, so no stamp is given twice. */
+/** A `createTimeStamp` for a file made without a network. It identifies the file, so no stamp is given twice. */
 export function newStamp(now = new Date()): string {
   const date = `${now.getFullYear()}${twoDigits(now.getMonth() + 1)}${twoDigits(now.getDate())}`
   const time = [now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits).join('')

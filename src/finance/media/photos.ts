@@ -9,12 +9,12 @@ interface ContextRules {
   /** What the user may edit under a tile. */
   caption: 'remark' | 'name'
   waterRemark: boolean
-  /** The phone keeps the pictures apart by this number. */
+  /** Goes to the phone, which keeps the pictures of different numbers apart. */
   resourceType: number
-  /** The most pictures of the whole report. */
+  /** The most pictures in all cards of a report together. */
   limit?: number
   rename(name: string, order?: FinanceOrder): string
-  /** What a new file is to its order. */
+  /** The fields that tell the order what a new file is for, such as its source and remark. */
   place(file: FinanceResource): FinanceResource
 }
 
@@ -86,7 +86,7 @@ export function orderPhoto(
 
 const registered = (record: FinanceResource) => ({ ...record, ...noTexts, resourceId: record.id })
 
-/** Photos and videos that the phone uploads and the server registers. */
+/** Photos and videos that the phone uploads and the servers register. */
 export function serverPhotos(context: UploadContext, order: () => FinanceOrder | undefined): PhotoProfile {
   const { waterRemark, resourceType, rename } = contextRules[context]
   return {
@@ -122,5 +122,5 @@ export const devicePhotos: PhotoProfile = {
   toEntry: (record) => ({ ...record, ...noTexts, resourceId: '' }),
 }
 
-/** The same for the pictures that belong to no named card. */
+/** `devicePhotos` for the pictures that belong to none of the named cards. */
 export const otherDevicePhotos: PhotoProfile = { ...devicePhotos, rename: otherInWords }

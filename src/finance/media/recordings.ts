@@ -25,7 +25,7 @@ export const RecordState = {
 export const clockText = (seconds: number) =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
 
-/** What the visit's recorder is doing; nothing while it holds no recording. */
+/** What the visit's recorder is doing, in words; empty while there is no recording. */
 export function recorderState(): string {
   const { recordStatus, timer } = appStore.recordController
   return recordStatus ? '录音中' : timer ? '已暂停' : ''
@@ -33,7 +33,7 @@ export function recorderState(): string {
 
 const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']
 
-/** Any other format goes to the phone's own player. */
+/** Whether the page itself can play a recording. The phone's own player takes all other formats. */
 export const playsInPage = ({ fileType }: FinanceResource) => pageFormats.includes(fileType ?? '')
 
 export function defaultRemark(order?: FinanceOrder): string {
@@ -46,7 +46,7 @@ export type PageName = 'order' | 'appoint' | 'negotiation'
 
 interface Variant {
   rename(name: string, order?: FinanceOrder): string
-  /** What a new recording is to its order. */
+  /** The fields that tell the order what a new recording is for, such as its source and remark. */
   place(file: NewFile, order?: FinanceOrder): FinanceResource
 }
 
@@ -74,7 +74,7 @@ export const registeredRecording = (stored: FinanceResource, workOrderId: string
   resourceId: stored.id,
 })
 
-/** A visit's recording that stays on the phone until the result is handed in. */
+/** A visit's recording made without a network. It stays on the phone until the online result screen takes it over. */
 export function deviceRecording(sound: Sound, workOrderId: string): FinanceResource {
   const { FileName, FileType } = fromUrl(sound.url)
   return {
@@ -90,14 +90,14 @@ export function deviceRecording(sound: Sound, workOrderId: string): FinanceResou
   }
 }
 
-/** For `useFileStore`. */
+/** Tells the user that uploads have failed; for `useFileStore`. */
 export function reportRecordings(failures: unknown[]): void {
   for (const failure of failures)
     if (failure instanceof ApiFailure) failureToast('录音上传失败,')(failure)
     else toast('录音上传失败')
 }
 
-/** The recording that the recorder has finished for this order, once; another order's stays where it is. */
+/** Takes this order's finished recording out of the store, so it is given only once. Another order's stays there. */
 export function takeRecording(workOrderId: string): FinanceResource | undefined {
   const { record } = appStore.recordController
   if (!(record.resourceId || record.url) || record.workOrderId !== workOrderId) return

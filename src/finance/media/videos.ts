@@ -1,10 +1,10 @@
 import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
 
 const thumbnailQuery = '?x-oss-process=image/resize,p_50'
-/** Asks the object store for the frame at seven seconds. */
+/** Added to a video's address, this gives the frame at seven seconds as a picture. */
 export const snapshotQuery = '?spm=qipa250&x-oss-process=video/snapshot,t_7000,f_jpg,w_800,h_600,m_fast'
 
-/** A new video is stored with the kind of a picture: its still or its source tells it then. */
+/** New videos are stored with the `resourceType` of a picture, and recognised by their still or their source. */
 export const isFinanceVideo = ({ snapUrl, resourceType, sourceType }: FinanceResource) =>
   !!snapUrl || resourceType === Kind.video || sourceType === Source.visitVideo
 

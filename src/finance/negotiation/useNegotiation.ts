@@ -12,7 +12,7 @@ const blank: NegotiationRecord = { userTel: null, userName: null, wxCode: null, 
 export function useNegotiation(id: string) {
   const leave = useLeave()
 
-  /** The present minute; before the case is ours there is nothing to negotiate. */
+  /** The present minute. If the case is not ours yet (`caseTime`), the page closes with a notice. */
   function defaultTime(caseTime?: string | null) {
     const now = new Date()
     if ((fromWire(caseTime) ?? now) <= now) return `${toWire(now).slice(0, 16)}:00`

@@ -7,7 +7,7 @@ import { heading, questionsOn, wordOptions, yesOr, type Row, type Rows, type Set
 
 const { city, countryside, workplace } = Category
 
-/** What is asked about an address: by the detail of its validity, and some of it in one category only. */
+/** Questions that are asked only for some details of the address's validity, a few also in one category only. */
 export const detailTexts: [key: keyof VisitRecord, asks: string, details: number[], category?: number][] = [
   ['Upholstery', '请填写外部房屋构造/室内装潢', [0, 1, 7]],
   ['Returnfrequency', '请填写客户返回户籍频率/是否开合同车返回', [1], countryside],

@@ -1,4 +1,4 @@
-// Each section's keys, as they go out while nothing is answered.
+// All keys of each section, with the values that are sent while nothing has been answered.
 import type { AddressAnswers, CarAnswers, CustomerAnswers } from '@/api/finance/visitRecord'
 
 const address = (): Required<AddressAnswers> => ({

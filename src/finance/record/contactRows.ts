@@ -14,7 +14,7 @@ export interface ContactCard {
 
 interface ContactList {
   rows(entry: Contact, all: Contact[]): Rows
-  /** Without a rule of its own, a list keeps its last entry. */
+  /** Whether an entry can be deleted. By default all can but the last one left. */
   removable?(entry: Contact): boolean
   most?: number
 }
@@ -96,7 +96,7 @@ const lists: Record<ListName, ContactList> = {
   },
 }
 
-/** An entry as the servers keep it: with the flags of its pickers, closed. */
+/** A contact as the servers store it: with flags that are always false. */
 export const withFlags = (list: ListName | 'AccessList', entry: Contact = {}): Contact => ({
   ...entry,
   showAccessType: false,

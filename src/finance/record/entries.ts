@@ -1,4 +1,4 @@
-// The visit record between its stored texts and the screen.
+// Reads the visit record from the order's stored texts for the screen, and writes it back.
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { Contact, VisitRecord } from '@/api/finance/visitRecord'
 import { parseJson } from '@/shell/util/parseJson'
@@ -9,7 +9,7 @@ import { blankAnswers } from './blankAnswers'
 import { withFlags, type ListName } from './contactRows'
 import { inquiriesOf, readInquiries, unanswered, type Inquiries } from './inquiries'
 
-/** What the visitor answers. It lives apart from the fields, so a section that was never opened is saved too. */
+/** The visitor's answers. They are kept apart from the form's components, so sections never opened are saved, too. */
 export interface Entries {
   answers: VisitRecord
   inquiries: Inquiries
@@ -22,7 +22,7 @@ export interface RecordHabits {
   offline: boolean
   /** The result screen, not the form that is filled in while recording. */
   isResult: boolean
-  /** These clients get one card in place of the four panels. */
+  /** The record layouts that are shown in one card instead of a folding panel for each section. */
   oneCardFor: RecordLayout[]
   /** The address category that the screen starts with. */
   category(order: FinanceOrder): number | null | undefined
@@ -37,7 +37,7 @@ export function sectionsOf(order: FinanceOrder, habits: RecordHabits): Section[]
   return recordLayout(order) === 'short' ? ['address', 'customer', 'car'] : ['address', 'car']
 }
 
-/** A text that is no record counts as none; "null" is an empty one. */
+/** The stored record: undefined if the text holds no JSON object; the text "null" counts as an empty record. */
 function storedRecord({ recordModule }: FinanceOrder): VisitRecord | undefined {
   const stored = parseJson<unknown>(recordModule.recordJson, undefined)
   return typeof stored === 'object' && !Array.isArray(stored) ? (stored ?? {}) : undefined
@@ -47,7 +47,7 @@ const keysOf = (answers: VisitRecord) => Object.keys(answers) as (keyof VisitRec
 const only = (answers: VisitRecord, keys: (keyof VisitRecord)[]): VisitRecord =>
   Object.fromEntries(keys.map((key) => [key, answers[key]]))
 
-/** The lists of the address section as its controls need them, with the entries that they start with. */
+/** The lists of the address section as its fields need them, with the entries that new lists start with. */
 function addressLists(order: FinanceOrder, stored: VisitRecord | undefined): VisitRecord {
   const layout = recordLayout(order)
   if (layout === 'short') return stored ? {} : { FindWho: '' }
@@ -103,7 +103,7 @@ export function readBeforeLoan(order: FinanceOrder, { isResult, category }: Reco
   }
 }
 
-/** The keys of `now` that hold something else than in `before`. */
+/** The entries of `now` whose value differs from the one in `before`. */
 export function differences<Known extends object>(before: Known, now: Known): Partial<Known> {
   const differs = ([key, value]: [string, unknown]) =>
     JSON.stringify(value) !== JSON.stringify(before[key as keyof Known])
@@ -116,11 +116,14 @@ function inquiriesToSend({ answers, inquiries }: Entries, order: FinanceOrder, h
   const { offline, isResult, category } = habits
   if (offline && recordLayout(order) === 'short') return undefined
   const begun = offline || !isResult || storedRecord(order) || answers.addressType !== category(order)
-  // The form asks them of some clients whose result screen doesn't.
+  // Answers go out even if this screen doesn't ask: for some clients only the recorder's form has the inquiries.
   return (shown && begun) || rows.some(({ Ifinquiry }) => Ifinquiry) ? rows : undefined
 }
 
-/** What the screen doesn't ask goes back as it is stored; a section goes out whole once it has been begun. */
+/**
+ * A section that was begun goes out with all its keys. One that this screen doesn't show goes back as stored, with what
+ * the user has changed in it on another screen.
+ */
 export function writeAfterLoan(entries: Entries, order: FinanceOrder, habits: RecordHabits): VisitRecord {
   const { answers } = entries
   const stored = storedRecord(order)
@@ -147,7 +150,7 @@ export const writeBeforeLoan = ({ answers }: Entries, { recordModule }: FinanceO
   ...answers,
 })
 
-/** Another address category asks other questions: the answers to the old ones go. */
+/** Sets the address category and clears the answers that depend on it: each category asks other questions. */
 export function changeCategory({ answers, inquiries }: Entries, category: number): void {
   answers.addressType = category
   answers.AddressInfoTopCode = null

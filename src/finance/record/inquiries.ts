@@ -19,11 +19,11 @@ export type Inquiries = Record<Asked, Inquiry>
 
 export const unanswered = { Ifinquiry: null, Name: null, Tel: null, Remark: null }
 
-/** The rows of an address category; none while it has not been set. */
+/** The inquiries that belong to an address category; none without a category. */
 export const inquiriesOf = (all: Inquiries, category?: number | null) =>
   (askedIn[category ?? -1] ?? []).map((person) => all[person])
 
-/** The rows of all categories, those of this one filled with what is stored. */
+/** The inquiries of all address categories. Those of the given category are filled with the stored answers. */
 export function readInquiries(stored: unknown, category?: number | null): Inquiries {
   const all = Object.fromEntries(
     Object.entries(questions).map(([inquiryPerson, [title, placeholder]]) => [

@@ -24,10 +24,10 @@ export interface Row {
   model?: Ref<unknown>
 }
 
-/** `false` stands in the place of what isn't asked. */
+/** `false` takes the place of a row that isn't shown, so that the rows after it keep their keys. */
 export type Rows = (Row | Rows | false)[]
 
-/** The rows that are asked, each under a key that stays while others come and go. */
+/** The rows to show, each with a key that doesn't change when other rows appear or disappear. */
 export const shownRows = (rows: Rows, above = ''): [key: string, row: Row][] =>
   rows.flatMap((row, place): [string, Row][] => {
     const key = `${above}.${place}`
@@ -40,10 +40,10 @@ export interface Setting {
   offline: boolean
 }
 
-/** What follows from an answer stands here and in no watcher: loading a record must not set it off. */
+/** Callbacks for the consequences of an answer. They are not watchers: loading a record must not trigger them. */
 interface Choosing<Value> {
   onPick?(value: Value): unknown
-  /** Also for a tap on the present choice. */
+  /** Called for every tap, also on the option that is already selected. */
   onTap?(value: Value): unknown
   required?: boolean
 }
@@ -69,7 +69,7 @@ export const yesOr = (no: string): CodeTable<number> => [
   [0, no],
 ]
 
-/** For the answers that are stored as their own words. */
+/** Options for an answer that is stored as its text, not as a code. */
 export const wordOptions = (words: string[]): Option<string>[] => words.map((text) => ({ text, value: text }))
 
 export const heading = (label: string, more: { required?: boolean; warning?: string } = {}): Row => ({
@@ -79,7 +79,7 @@ export const heading = (label: string, more: { required?: boolean; warning?: str
 
 export const hint = (text: string): Row => ({ control: 'hint', props: { text } })
 
-/** The makers of rows that write into this record. A label has the required mark unless told otherwise. */
+/** Functions that make rows for the fields of a record. A row with a label is marked as required by default. */
 export function questionsOn<Answers extends object>(record: Answers) {
   type Key = keyof Answers
   const row = (control: Control, key: Key, props: Record<string, unknown>): Row => ({
@@ -88,7 +88,7 @@ export function questionsOn<Answers extends object>(record: Answers) {
     model: toRef(record, key),
   })
 
-  /** The record's days have no "Z". */
+  /** The record stores a day without the "Z" at the end of a picked date. */
   const dayOf = (key: Key) =>
     computed({
       get: () => record[key],

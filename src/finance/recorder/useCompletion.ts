@@ -60,7 +60,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     complete()
   }
 
-  // The result, which may close the page, waits for a recording that is still on its way.
+  // The result screen's next save may close the page, so it has to wait for a recording that is still uploading.
   onBeforeRouteLeave(() => void filesInTurn(id, screenState))
 
   return { showRemark, remark, askRemark, finish }

@@ -8,15 +8,15 @@ const settling = 800
 
 const { recordController: recorder, updateRecordTimer } = appStore
 
-/** Where the clock stood before the last start. */
+/** The clock's seconds before the last start; restored if the phone refuses to record. */
 let before = 0
 
 const stopClock = () => clearInterval(recorder.timerObj ?? undefined)
 
-/** When the running clock stood at zero. */
+/** The moment from which the running clock counts, in milliseconds. */
 let zero = 0
 
-/** While the phone's screen is dark its ticks are rare, and the recording goes on. */
+/** Reads the time anew instead of adding a second: timers rarely run while the phone's screen is dark. */
 const tick = () => updateRecordTimer({ timer: Math.round((Date.now() - zero) / 1000) })
 
 function startClock() {
@@ -32,8 +32,8 @@ function reset() {
 }
 
 /**
- * Drives the phone's recorder, which only Android has. The clock and the answers of the phone outlive the screen:
- * the recording goes on, and a call may interrupt it, while the form lies on top.
+ * Drives the phone's recorder, which only Android has. The clock and the handler for the phone's answers stay active
+ * after the recorder's screen is left: the recording goes on while the form is open, and a call may interrupt it.
  */
 export function useRecorder() {
   /** The phone has not yet settled after the last start or pause. */
@@ -52,7 +52,7 @@ export function useRecorder() {
     ask(startClock, bridge.startRecord)
   }
   function pause() {
-    // A call may interrupt the recording before the next tick.
+    // Brings the clock up to date before it stops: the last tick may be some time ago.
     if (recorder.recordStatus) tick()
     ask(stopClock, bridge.pauseRecord)
   }
@@ -63,7 +63,7 @@ export function useRecorder() {
     readyTime = setTimeout(() => (notReady.value = false), settling)
   }
 
-  /** The clock must not tell of a recording that isn't being made, nor rest while one is. */
+  /** The phone has refused to start or pause: the clock must again show what the recorder really does. */
   function refused(state: number) {
     notReady.value = false
     if (recorder.recordStatus) return startClock()
@@ -92,7 +92,7 @@ export function useRecorder() {
       else start()
     },
     discard: () => bridge.cancelRecord(),
-    /** The phone answers with the file. */
+    /** The phone answers by calling `getRecordUrl` with the file. */
     complete() {
       reset()
       bridge.completeRecord()

@@ -26,7 +26,7 @@ export function approvalEntry({
   }
 }
 
-/** A label stands there also without its value. */
+/** Rows without a `when` of their own also show their label when they have no value. */
 const labelled = (rows: Row[]) => rows.map((row): Row => ({ when: always, ...row }))
 
 export const baseRows = ({ hasPeriods }: ReturnCodes) =>

@@ -2,25 +2,25 @@ import { Source, type FinanceResource } from '@/api/finance/orders'
 import type { PaymentReport } from '@/api/finance/repayment'
 import { fromWire, toWire } from '@/shell/display'
 
-/** The entries of the dictionaries that mean something to the screens; only their names are fixed. */
+/** Dictionary entries that change what a screen shows. They are found by name, because their codes are not fixed. */
 export const Entry = { unpaid: '未还款', fewerPeriods: '降期', otherWay: '其他' } as const
 
-/** A whole number from 1 to 99; any other number is 0. */
+/** The number of periods in a typed text, from 1 to 99. Any other number counts as 0; null if there is none. */
 export function periodOf(text: string): number | null {
   const count = Math.round(parseFloat(text))
   return isNaN(count) ? null : count >= 1 && count <= 99 ? count : 0
 }
 
-/** "2." may become "2.5", which is 3. */
+/** Rounds what is typed to a whole number. "2." is left as it is: the user may go on to "2.5", which becomes 3. */
 export const periodText = (typed: string) => (/^\d\d?\.$/.test(typed) ? typed : String(periodOf(typed) ?? ''))
 
-/** Today as a new report carries it, without leading zeros; nothing outside the case's period. */
+/** Today, written without leading zeros as in a new report; null if today lies outside the case's period. */
 export function depositToday(caseTime: string, retreatTime: string, now = new Date()): string | null {
   if (now < (fromWire(caseTime) ?? now) || now > (fromWire(retreatTime) ?? now)) return null
   return `${toWire(now, 'day').replace(/-0/g, '-')}T00:00:00`
 }
 
-/** The same day, written like all others that a date field shows. */
+/** A report's day with leading zeros, as a date field needs it. */
 export const withZeros = (time?: string | null) => time?.replace(/-(\d)(?!\d)/g, '-0$1')
 
 export function groupFiles(stored?: FinanceResource[] | null) {
@@ -35,7 +35,7 @@ export function groupFiles(stored?: FinanceResource[] | null) {
     vouchers: of(voucher),
     talks: of(repaymentTalk),
     others: of(repayment),
-    /** No card shows these; left out, they would be deleted. */
+    /** Files that no card shows. They are sent back all the same: the servers delete what is left out. */
     unshown: files.filter(({ sourceType }) => !shown.includes(sourceType)),
   }
 }
@@ -47,7 +47,7 @@ export const shownFiles = ({ vouchers, talks, others }: ReportFiles) => [...vouc
 const texts = ['returnedTypeCode', 'repaymentMethodCode', 'repaymentMethodRemark', 'remark'] as const
 const amountOf = ({ presentMoney }: PaymentReport) => parseFloat(String(presentMoney))
 
-/** Whether leaving would lose an entry. A new report's date has filled itself in, and doesn't count. */
+/** Whether the user has unsaved entries. A new report's date doesn't count: the screen has filled it in. */
 export function isEdited(report: PaymentReport, saved: PaymentReport | null): boolean {
   if (!saved) return !!report.presentMoney || texts.some((field) => report[field])
   const fields = [...texts, 'depositTime', 'declinePeriod'] as const

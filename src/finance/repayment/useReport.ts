@@ -63,7 +63,7 @@ export function useReport(id: string) {
   const file = createFiling()
   let triedToHandIn = false
 
-  /** After a lost answer: whether the report has been handed in. One that has only been saved is the one to go on with. */
+  /** After a lost answer: whether the report has been handed in. If it was only saved, the form goes on with it. */
   async function isHandedIn() {
     const form = screen.data!
     const found = await getPaymentReport(id)
@@ -105,7 +105,7 @@ export function useReport(id: string) {
   })
 
   let edited = false
-  // A photo that comes, goes or gets another name.
+  // Adding, removing or renaming a photo is an edit, too.
   watch(
     () => screen.data && shownFiles(screen.data.files).map(({ resourceName }) => resourceName),
     (_, before) => (edited ||= !!before),

@@ -4,7 +4,7 @@ import { Entry } from './report'
 
 const told = { failed: serviceFailed, nothing: nothingFound }
 
-/** The kinds of repayment and the ways to pay. A screen that only shows a way says nothing when they are missing. */
+/** The types of repayment and the ways to pay. With `shown`, the user isn't told when the ways fail to load. */
 export function useReturnCodes(use: 'picked' | 'shown') {
   const lazy = use === 'shown'
   const types = useDictionary('ReturnType', { ...told, lazy, offers: ({ name }) => name !== Entry.unpaid })

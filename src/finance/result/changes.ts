@@ -1,4 +1,4 @@
-// What the user has changed in an order, laid over a newer reading of it.
+// Merges the user's unsaved changes into a newly loaded order.
 import type { FinanceResource } from '@/api/finance/orders'
 import { differences, type Entries } from '../record/entries'
 import type { Inquiries } from '../record/inquiries'

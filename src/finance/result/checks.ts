@@ -1,4 +1,4 @@
-// What a result must have before it is handed in. The record's own required marks are marks only.
+// The checks before a result is handed in. Of the record's required fields only the offset reason is checked.
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { VisitRecord } from '@/api/finance/visitRecord'
 import { onPage, type Check } from '@/shell/screen/checks'
@@ -7,7 +7,7 @@ import { isOffset } from '../order'
 import type { FileGroups } from './fileGroups'
 import { photoGroups } from './variants'
 
-/** Only handing in closes the page, which would end a recording. */
+/** Checked only before handing in: that closes the page, which would end a running recording. */
 export const recordingDone = onPage('files', [
   { fails: recorderState, text: '请先完成录音', field: 'recordings' },
 ])

@@ -1,5 +1,5 @@
-// The result screen and the recorder's form edit one draft. Whatever the servers and the phone do meanwhile, the user's
-// last word holds: on the screens, and with the order's source once a save has come through.
+// Plays random entries, saves and changes of screen, while the servers or the phone refuse requests or answer late. The
+// user's last entry must win: on the screens, and in the stored order once a save has succeeded.
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { FinanceOrder } from '@/api/finance/orders'
 import type { RecordRequest, VisitRecord } from '@/api/finance/visitRecord'
@@ -162,7 +162,7 @@ interface Shown {
   leave: () => unknown
 }
 
-/** The result, the recorder, and as many forms as are opened from it. */
+/** A page with the result screen, the recorder, and a new form for each time that one is opened. */
 function openPage(id: string, offline: boolean) {
   const shown = new Map<string, Shown>()
   let at = ''

@@ -1,4 +1,5 @@
-// An order's files in the lists that the screens show and send. What is not sent back, the servers delete.
+// Splits an order's files into the lists that the screens show, and joins them for a save.
+// The servers delete the files that a save leaves out.
 import { Kind, Source, type FinanceResource } from '@/api/finance/orders'
 import { bareVideo, isFinanceVideo } from '../media/videos'
 
@@ -12,7 +13,7 @@ const ofVisit = from(Source.visit)
 const isPhoto: Takes = (file) => ofVisit(file) && !file.resourceType
 const isPicture: Takes = (file) => ofVisit(file) && file.resourceType === Kind.picture
 
-/** The word in a photo's remark tells its card. */
+/** A photo belongs to the card whose word its remark contains. */
 const words = { position: '定位截图', looks: '形象照', call: '通话截图', building: '标志性建筑' }
 const showing =
   (word: string): Takes =>
@@ -34,7 +35,7 @@ const groups = {
 
 type GroupName = keyof typeof groups
 
-/** `rest`: what no list of the screen takes and must go back all the same. */
+/** `rest`: files that the screen shows nowhere and still has to send back. */
 export type FileGroups = Record<GroupName | 'rest', FinanceResource[]>
 
 export interface FileHabits {
@@ -49,7 +50,7 @@ const firstThose = (files: FinanceResource[], first: Takes) => [
   ...files.filter((file) => !first(file)),
 ]
 
-/** Offline only the phone's own files are listed, each once; online a photo stands in every card that it names. */
+/** Offline, only files made on the phone are shown, each once. Online, a photo is in each card named in its remark. */
 export function splitFiles(files: FinanceResource[], { offline, groups: names }: FileHabits): FileGroups {
   const lists = Object.fromEntries(
     [...Object.keys(groups), 'rest'].map((name) => [name, [] as FinanceResource[]]),

@@ -1,4 +1,4 @@
-// The order as it was worked on without a network, taken over by the online result screen.
+// How the online result screen takes over the phone's copy of an order that was worked on without a network.
 import {
   Source,
   withModules,
@@ -13,7 +13,7 @@ import { toast } from '@/shell/notice'
 import { textOrValue } from '@/shell/util/parseJson'
 import { withoutThumbnail } from '../media/videos'
 
-/** Waits for the phone's word, however long that takes. Null: it has no copy, or none that can be read. */
+/** Waits, without a time-out, until the phone hands over its copy. Null: it has none, or none that can be read. */
 export const askForCopy = () =>
   new Promise<FinanceOrder | null>((resolve) => {
     function answered(given: unknown) {
@@ -24,12 +24,12 @@ export const askForCopy = () =>
     pageFunction('getUpdateInfoAndDetail', answered, 'stay')
   })
 
-/** The record and the files made on the phone are the copy's; all else is as the servers have it now. */
+/** Merges the copy into the servers' order: the copy gives the record and the files made on the phone. */
 export function withCopy(order: FinanceOrder, copy: FinanceOrder): FinanceOrder {
   const { accessTime, recordJson, onSiteInquiryJson, addressType } = order.recordModule
   // A copy in which nothing was recorded must not empty what has been recorded online.
   const online = recordJson && !copy.recordModule.recordJson && { recordJson, onSiteInquiryJson, addressType }
-  // After a save whose answer was lost the phone hands the same copy over again.
+  // After a save whose answer was lost, the phone hands over the same copy again: its files may already be stored.
   const arrived = new Set(order.resourceModule?.map(({ url }) => withoutQuery(url)))
   const made = (copy.resourceModule ?? []).filter(
     ({ createTimeStamp, url }) => createTimeStamp && !(url && arrived.has(withoutQuery(url))),
@@ -62,7 +62,7 @@ async function register(file: FinanceResource, workOrderId: string): Promise<boo
   return !!file.resourceId
 }
 
-/** Tells the servers of the files that only the phone knows, and completes them in place. True: none is left. */
+/** Registers files made on the phone with the servers, and adds their new ids in place. True if all succeeded. */
 export async function registerMadeFiles(files: FinanceResource[], workOrderId: string): Promise<boolean> {
   const unknown = files.filter(({ createTimeStamp, resourceId }) => createTimeStamp && !resourceId)
   return (await Promise.all(unknown.map((file) => register(file, workOrderId)))).every(Boolean)

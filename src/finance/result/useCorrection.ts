@@ -1,12 +1,12 @@
 import { text, useQuery } from '@/shell/router/useQuery'
 import type { Variant } from './variants'
 
-/** Whether a result that was handed in is corrected, and how. Read once: the recorder returns without the query. */
+/** Reads from the query whether and how a result is corrected. Only once: the recorder returns without the query. */
 export function useCorrection({ offline, beforeLoan }: Variant) {
   const { type, savetype, onlyFee } = useQuery({ type: text, savetype: text, onlyFee: text })
   const isFinishModify = savetype === 'finishModify' || type === '3'
   return {
-    /** A mere save passes the checks, too. */
+    /** A finished result is corrected: saving runs the same checks as handing in. */
     isFinishModify,
     ifModify: !!type || (beforeLoan ? !!savetype : isFinishModify),
     /** Only the fees are corrected. */

@@ -7,18 +7,18 @@ import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { filesInTurn } from '../orderSource'
 import type { Visit } from './useVisit'
 
-/** Leaving doesn't wait for the servers; what they refuse stays in the draft, which the next screen shows. */
+/** Leaving the form saves it without waiting for the answer. If that fails, the next screen still shows the entries. */
 export function useServerSave({ id, screen, post }: Visit): ButtonAction {
   const screenState = useScreenState()
   const done = '工单保存成功'
   const failed = '工单保存失败,'
 
   async function saveOnLeaving() {
-    // In turn: the result, which may close the page, waits for the photos, too.
+    // The result screen's next save may close the page, so it has to wait for these photos, too.
     const complete = await filesInTurn(id, screenState)
     try {
       await post()
-      // The word of a photo that has not arrived stays in sight.
+      // Otherwise the notice about the failed photo stays visible.
       if (complete) toast(done)
     } catch (failure) {
       if (failure !== stopped) failureToast(failed)(failure)
@@ -32,7 +32,10 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
   return useAction({ send: () => post(), done, failed })
 }
 
-/** When the phone refuses, the form stays once; the next time it goes anyway, as a recording may be running. */
+/**
+ * If the phone can't store the form, the first attempt to leave is stopped. The next one succeeds: a recording may be
+ * running, and the user must get back to it.
+ */
 export function useDeviceSave({ screen, store }: Visit): ButtonAction {
   const save = () => !screen.data || store()
   let heldBack = false
@@ -42,7 +45,7 @@ export function useDeviceSave({ screen, store }: Visit): ButtonAction {
     heldBack = true
     return goes
   })
-  // Closing the page would end the recording.
+  // The phone's save button doesn't close the page here: that would end the recording.
   usePageFunction('saveFinanceOrder', save)
 
   return { running: false, run: save }

@@ -22,26 +22,26 @@ type Intent = 'submit' | 'stay' | 'close' | 'back'
 
 const exits = { submit: closePage(), stay: undefined, close: closePage(), back: backToList(0) }
 
-/** After these refusals there is nothing left to do here. */
+/** After these refusals by the servers the result can't be changed any more, so the page closes. */
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
 
-/** The ways in which a result is saved: by the screen's buttons, by the phone's, and before a recording. */
+/** Saves a result: by the screen's buttons, by the phone's save and back buttons, and before a recording. */
 export function useResultSave({ id, variant, correction, screen, entries, files, fees, post, store }: Visit) {
   const { offline, beforeLoan } = variant
   const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
   const screenState = useScreenState()
-  /** A picture covers the page. */
+  /** The full-screen picture viewer is open. */
   const viewing = ref(false)
-  /** Which of an order's files are in sight on their page. */
+  /** The selected tab on the page of the files. */
   const filesShown = ref<'recordings' | 'photos'>('recordings')
 
-  /** The save before a recording may wait for a photo; the recorder is open by then. */
+  /** The save before a recording may have to wait for a photo. It still goes out when the recorder is open by then. */
   const goesOn = (intent: Intent) => intent === 'stay'
 
   /**
-   * A reading that is under way comes first: somebody else may have changed the order. It waits for the files of a
-   * screen that was left; when one of them fails, nothing is sent without it.
+   * Waits for a running load, since somebody else may have changed the order. That load waits for the uploads of a
+   * screen that was left: if one of them fails, the save stops, so that no result goes out without the file.
    */
   async function upToDate() {
     const before = lossesOf(id)
@@ -49,7 +49,10 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     if (lossesOf(id) !== before) throw stopped
   }
 
-  /** Once the result is in, fees are only worked out to be shown: the visitor's pay stays 0 until somebody corrects it. */
+  /**
+   * Asks before a result goes out without its fees. After that they are worked out for display only: the visitor's pay
+   * stays 0 until somebody corrects the order.
+   */
   const feesKnown = lookupCheck({
     hasFailed: fees.areOwed,
     retry: fees.askAgain,
@@ -93,7 +96,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     goesOn,
     async send(intent: Intent) {
       await upToDate()
-      // An order that the phone has given up holds the user back once; one that it can't take now stays in sight.
+      // If the phone has deleted the order, the user's second step back succeeds. If it has the order but can't store
+      // it now, the screen stays, so that nothing is lost.
       const goes = store() || (heldBack && intent === 'back' && !readStoredOrder(id))
       heldBack = intent === 'back'
       return goes ? intent : stopped
@@ -106,7 +110,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
     if (screen.data && recorderState()) {
-      // Closing the page would end the recording: the result is only saved, and shows the way back to it.
+      // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
       screenState.turnTo?.('files')
       filesShown.value = 'recordings'
       return action.run('stay')

@@ -13,7 +13,7 @@ import { useCorrection } from './useCorrection'
 import { useDraft } from './useDraft'
 import { variants, type Variant } from './variants'
 
-/** A visit as the result screens and the forms have it: read from its source, edited, and written back. */
+/** A visit on a result screen or a recorder's form: loaded from the servers or the phone, edited, and saved there. */
 export function useVisit(id: string) {
   const variant: Variant = variants[useRoute().name as keyof typeof variants]
   const correction = useCorrection(variant)
@@ -28,7 +28,7 @@ export function useVisit(id: string) {
     begun = true
     if (variant.takesCopy && draft.copy === undefined) {
       const copy = await askForCopy()
-      // Fees go out without the record: the copy stays with the phone until a whole result takes it over.
+      // A correction of the fees alone saves no record: the copy stays on the phone until a whole result is saved.
       draft.copy = correction.isFinishedOrder ? null : copy
     }
     const order = await source.load(id)
@@ -55,10 +55,10 @@ export function useVisit(id: string) {
   const record = (order: FinanceOrder) =>
     variant.beforeLoan ? writeBeforeLoan(entries, order) : writeAfterLoan(entries, order, variant)
 
-  /** To the servers, as a plain save unless `more` says otherwise. */
+  /** Saves the visit to the servers. `more` overrides fields of the request, for example to hand the result in. */
   const post = (more?: Partial<RecordRequest>): Promise<void> =>
     saveInTurn(id, async () => {
-      // The phone gives its copy up after this save, so no file of it may be missing.
+      // After this save the phone deletes its copy, so the servers must have all of the copy's files.
       if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
       const feeInfo = await fees.feePart()
       const order = screen.data!
@@ -81,9 +81,9 @@ export function useVisit(id: string) {
       if (draft.holdsCopy) bridge.confirmUpdateSucceed()
     })
 
-  /** Into the phone's store; tells the user how it went. */
+  /** Saves the visit to the phone's store. A notice says whether that succeeded. */
   function store(): boolean {
-    // The phone would take an order that it has given up meanwhile, and forget it.
+    // If the phone has deleted the order meanwhile, it would accept this save and lose it.
     if (!readStoredOrder(id)) return false
     const order = screen.data!
     const answers = record(order)

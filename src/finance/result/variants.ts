@@ -6,7 +6,7 @@ import type { RecordHabits } from '../record/entries'
 import type { FileHabits } from './fileGroups'
 
 export interface Variant extends RecordHabits, FileHabits, FeeHabits {
-  /** Which of the return records stands on the card; without it there is none. */
+  /** Which return of the result the card above the record shows; undefined: no card. */
   returnShown?: 'first' | 'last'
   /** Asks the phone whether it holds a copy that was worked on without a network. */
   takesCopy?: boolean

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { busyNotice } from '@/shell/notice'
 import { useScreen } from '@/shell/screen/useScreen'
 
-/** Figures that follow a choice. The choice shown is always theirs: when none come, both stay as they were. */
+/** Figures for a choice of the user. If they fail to load, the former figures stay, and so does the choice shown. */
 export function useFigures<Figures>(find: (choice: number) => Promise<Figures | undefined>) {
   let wanted = 0
   const screen = useScreen({

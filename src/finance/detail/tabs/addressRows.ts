@@ -24,7 +24,7 @@ const validity = ({ record, offline }: VisitView) =>
 
 const { city, countryside, workplace } = Category
 
-/** What is said of an address, and for which findings in each category. */
+/** Notes on an address: label, field of the record, and by category the findings (`addressChildCode`) that have it. */
 const details = [
   ['居住环境：', 'Upholstery', { [city]: [0, 1, 7], [countryside]: [0, 1] }],
   ['客户返回户籍频率：', 'Returnfrequency', { [countryside]: [1] }],
@@ -50,7 +50,7 @@ function metLabel({ layout, offline }: VisitView) {
 
 const notYes = (view: VisitView) => (usual(view) ? '其他' : '否')
 
-/** Only the usual record says more than yes or no. */
+/** Notes that only the usual record layout shows. The others show just the answer. */
 const usually = (notes: NonNullable<VisitRows[number]['notes']>) => (view: VisitView) =>
   usual(view) ? notes(view) : []
 
@@ -142,7 +142,7 @@ export const callLists = [
   { title: '其他联系人', field: 'LinkmanContactList', rows: [relationRow, ...callRows] },
 ] as const
 
-/** Those who were asked; while nobody was, those who would be at such an address. */
+/** The people who were asked on site. If there were none, those who would be asked at an address of this category. */
 export const askedPeople = ({ inquiries, category }: VisitView): Inquiry[] =>
   inquiries.length
     ? inquiries

@@ -14,7 +14,7 @@ export interface FileGroup {
 export interface AttachmentCard {
   title: string
   groups: FileGroup[]
-  /** The still of a video stands for it; where it `plays`, a tap on it does. */
+  /** Whether videos are listed with their still. With `plays`, a tap on the still plays the video at once. */
   stills?: 'shown' | 'plays'
   /** Whether a file may be shared and downloaded. */
   handsOut?: (file: FinanceResource) => boolean
@@ -90,7 +90,7 @@ export function downloadOf(file: FinanceResource): [url: string, name: string] {
   ]
 }
 
-/** The web view plays these by itself. The address comes from stored data: it must not be a script. */
+/** Whether the web view can play a file itself. The address is stored data, so it must not be a `javascript:` one. */
 function playsInPage(url: string): boolean {
   const link = Object.assign(document.createElement('a'), { href: url })
   return /\.(mp3|m4a|ogg|aac|wav|webm|flac|3gp)$/i.test(url) && link.protocol !== 'javascript:'

@@ -20,7 +20,7 @@ const travelled = ({ reduced }: FeeView) => !reduced
 const drove = (view: FeeView) => travelled(view) && view.info.tripMode === TripMode.ownCar
 const rode = (view: FeeView) => travelled(view) && view.info.tripMode === TripMode.other
 
-/** Nothing while the order has no fees at all; beside others, a missing one is 0. */
+/** The amount of a fee. If the order has other fees but not this one, it is 0; without any fees it stays empty. */
 const fee =
   (code: string) =>
   ({ order }: FeeView) => {
@@ -29,7 +29,7 @@ const fee =
     return item ? item.feeValue : items.length ? 0 : undefined
   }
 
-/** A stored total may have been added up with a tail, too. */
+/** Stored totals may contain a rounding error (`withoutTail`). */
 function total({ order: { feeModule } }: FeeView) {
   const amount = feeModule && (feeModule.amount || 0)
   return typeof amount === 'number' ? withoutTail(amount) : amount

@@ -1,4 +1,4 @@
-// The rows of the tabs that list records, a card each.
+// The rows of the tabs that show a card for each record: collection calls, negotiations and second visits.
 import type { CollectionCall } from '@/api/finance/detail'
 import { Channel, type NegotiationRecord } from '@/api/finance/negotiation'
 import type { SecondVisitInfo } from '@/api/finance/secondVisit'

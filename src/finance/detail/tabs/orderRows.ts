@@ -20,10 +20,10 @@ const listedAddress = (place: VisitAddress, index: number) =>
   `${index + 1}、${codeText(intervieweeType, place.intervieweeType)}-${place.intervieweeName ?? ''}-` +
   `${codeText(addressType, place.addressTypeCode)}\n${addressText(place)}`
 
-/** The phone's copy may hold line-break tags; all other markup is shown as the characters that it is. */
+/** Texts in the phone's copy may contain `<br>` tags, which become line breaks. Other markup is shown as plain text. */
 const plain = (view: OrderView, text?: string | null) => (view.offline ? withLineBreaks(text) : text)
 
-/** The clients' systems write a line break as four characters. */
+/** The clients' systems write a line break as the four characters `\r\n`. */
 const withBreaks = (view: OrderView, text?: string | null) => plain(view, text?.replace(/\\r\\n/g, '\n'))
 
 export const basicRows: Rows = [

@@ -100,7 +100,6 @@ export const customerRows: VisitRows = [
   },
 ]
 
-/** The car was bought for somebody else. */
 const isBoughtForOther = ({ record }: VisitView) => record.CarUseInfo === '代购'
 const namesUser = (view: VisitView) => numbered(view) && isBoughtForOther(view)
 const explainsUse = (view: VisitView) =>

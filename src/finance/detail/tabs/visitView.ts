@@ -44,7 +44,7 @@ export const unnumbered = (view: VisitView) => !numbered(view)
 export const question = (number: number, label: string) => (view: VisitView) =>
   numbered(view) ? `${number}.${label}` : label
 
-/** The text at the place of a code; the last one for any higher code, and none while there is no answer. */
+/** The text at the index `code`. Higher codes get the last text; without an answer the text is empty. */
 export const graded = (code: number | null | undefined, texts: string[]) =>
   code === null || code === undefined || !/^\d+$/.test(String(code))
     ? ''

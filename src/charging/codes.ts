@@ -52,7 +52,7 @@ export interface Stage {
   title: string
 }
 
-/** Where an order's files come from, and which rules ask for them. */
+/** The stages at which files are attached to an order, and the rules that require them. */
 export const stages = {
   creation: { sourceType: 28, ruleType: 'RTC202209204082', title: '下单附件' },
   firstContact: { sourceType: 31, ruleType: 'RTC202208256448', title: '附件：' },
@@ -94,10 +94,10 @@ export const surveyMethod: CodeTable<number> = [
 export const InstallType = { ownPost: '立柱：用户购买', makersPost: '立柱：厂家提供', wall: '壁挂' } as const
 
 export const AccessoryType = { pile: '充电桩', post: '充电桩立柱', breaker: '漏保' } as const
-/** Who supplies an accessory; those of anybody else are not recorded. */
+/** Who supplies an accessory. Accessories that anybody else supplies are not recorded. */
 export const Delivery = { client: '甲方提供-推广出库', installer: '安装人员自备-不出库' } as const
 
-/** Of the answers that are kept as text: whether there is add-on work, and the owner's own wiring. */
+/** For the two answers that are kept as text: whether there is add-on work, and whether the owner did the wiring. */
 export const yesNo: CodeTable<string> = [
   ['1', '是'],
   ['0', '否'],

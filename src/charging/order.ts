@@ -25,18 +25,18 @@ export const subjectHeld = ({ serviceSubjectList }: ChargerOrder, code: string) 
 export const addressCodes = ({ proCode, cityCode, areaCode }: RegionFields) =>
   [proCode ?? '', ...[cityCode, areaCode].filter(Boolean)].join(',')
 
-/** The business fields as they are stored; nothing when they can't be read. */
+/** The business fields from the order's JSON text; undefined when that can't be read. */
 export const businessJson = ({ workBussinessModel }: ChargerOrder) =>
   parseJson<BusinessFields | null>(workBussinessModel?.bussinessJson, null) ?? undefined
 
-/** The same fields as a record. */
+/** The business fields as a record; none in an order that lacks them. */
 export const businessOf = (order: ChargerOrder) => order.workBussinessModel?.workBussinessJsonModel
 
-/** For a form that edits them: they are put into an order that has none. */
+/** The business fields for a form that edits them: an order that lacks them gets an empty record. */
 export const businessFields = (order: ChargerOrder) =>
   ((order.workBussinessModel ??= {}).workBussinessJsonModel ??= {})
 
-/** Of a quantity, which may be 0. */
+/** For a quantity, where 0 is a value. */
 export const isBlank = (value: unknown) => (value ?? '') === ''
 
 const withoutPost: unknown[] = [InstallType.ownPost, InstallType.wall]
@@ -61,7 +61,7 @@ const sendsOne: Record<ResultKind, (status?: number | null) => boolean> = {
   afterSale: (status) => status === Status.afterSale,
 }
 
-/** What a result tells the servers of the action behind it. */
+/** The `operationType` of a posted result: 2 passes it, 3 fails it; for a save or submit the status decides. */
 export function operationType(kind: ResultKind, status: number | null | undefined, action: ResultAction) {
   if (action === 'pass') return 2
   if (action === 'fail') return 3

@@ -7,8 +7,8 @@ import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { isMaterialCustomer } from './order'
 
 /**
- * Whether a customer's repairs take materials from our warehouses; not until `load` has found that out. The screen's
- * actions wait for it.
+ * Whether a customer's repairs take materials from our warehouses: false until `load` has asked the servers. The
+ * screen's actions wait for that.
  */
 export function useMaterialCustomer(
   customerId: () => string | null | undefined,
@@ -28,7 +28,7 @@ export function useMaterialCustomer(
   return {
     takesMaterials,
     load: () => addPendingTask(screenState, find()),
-    /** For a submit: a failed lookup is repeated, and materials that show only then are for the user to fill in. */
+    /** For a submit: repeats a failed lookup. If the materials appear only then, the user has to fill them in first. */
     check: {
       when: () => listed.value === undefined,
       fails: async () => (await known.fails()) || takesMaterials.value,

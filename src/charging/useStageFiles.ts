@@ -4,7 +4,7 @@ import type { Stage } from './codes'
 
 type Options = Pick<Parameters<typeof useAttachmentRule>[0], 'parameter' | 'orderId' | 'onRule'>
 
-/** What the rules want to be attached at one stage of an order. */
+/** The files that the attachment rules require at one stage of an order. */
 export const useStageFiles = ({ ruleType, sourceType }: Stage, options: Options) =>
   useAttachmentRule({
     ruleType,

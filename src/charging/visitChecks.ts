@@ -1,7 +1,7 @@
 import type { Visit } from '@/api/charging/orders'
 import { atField, type Check } from '@/shell/screen/checks'
 
-/** The district may stay open, and any number will do. */
+/** The address needs no district, and any text counts as a telephone number. */
 export const visitChecks = (visit: Visit): Check[] =>
   atField('visit', [
     { fails: () => !visit.linkMan, text: '请输入联系人姓名' },

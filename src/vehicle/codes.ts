@@ -54,7 +54,7 @@ export const monthlyAccount: CodeTable<number> = [
   [1, '使用'],
 ]
 
-/** Whose documents from stock an errand uses. */
+/** From whose stock the documents of an errand come. */
 export const Warehouse = { servicePerson: 1, recorder: 0 } as const
 
 export const deliveryWarehouse: CodeTable<number> = [

@@ -6,7 +6,7 @@ import { appStore } from './store'
 export const keepScroll = (scrollPositionY = window.scrollY) =>
   appStore.setScrollPosition({ scrollPositionX: 0, scrollPositionY })
 
-/** Brings a kept screen back to that place when it is shown again. */
+/** Scrolls a kept screen to the noted place when it is shown again. */
 export function useScrollBack() {
   const scrollBack = useTimeout(() => {
     const top = appStore.scrollPosition.scrollPositionY

@@ -10,7 +10,7 @@ interface Records {
   returnOrderList: { id: string }[]
   /** The orders that are rescheduled together. */
   feedbackOrderList: BatchOrder[]
-  /** Who can agree to that for all of them. */
+  /** The contacts who can agree to the new date for all of these orders. */
   linkManList: string[]
 }
 

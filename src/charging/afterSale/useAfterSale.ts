@@ -16,7 +16,7 @@ const publicPileForm = { formCode: afterSaleFormCode, labelCode: 'submitResultPu
 type Answers =
   { tb_workbussinessjsoninfo?: { 'BussinessJson.chpActualSolutionCode'?: string | null } } | undefined
 
-/** Gives the order the parts that the form fills; only a repair with parts needs a place for them. */
+/** Adds the parts of the record that the form fills; a pile entry only for a repair with parts, which it holds. */
 function openRepair(order: ChargerOrder) {
   openWork(order)
   order.workBussinessModel ??= { workBussinessJsonModel: { chpLogisticsNum: '', chpMaterialSN: '' } }
@@ -34,7 +34,7 @@ function openRepair(order: ChargerOrder) {
 export function useAfterSale(props: ResultProps) {
   const result = useResultForm('afterSale', props, { loaded, checks, send })
   const { order, form } = result
-  /** What was really done decides what has to be photographed. */
+  /** The solution that is chosen in the published form: it decides which photos are required. */
   let solution: string | null | undefined
   const attachments = result.useFiles(stages.afterSale, {
     parameter: () => ({ ...order, chpActualSolutionCode: solution }),

@@ -3,9 +3,10 @@ import type { MallGoods } from '@/api/mall'
 import { GoodsSource } from '@/order/codes'
 import { toast } from '@/shell/notice'
 
+/** Which values of a product's `OrderType` belong to a source; 3 belongs to both. */
 const soldAs: Record<number, unknown[]> = { [GoodsSource.branch]: [1, 3], [GoodsSource.wholesale]: [2, 3] }
 
-/** The piles on offer to a settlement unit from one source. Another source needs no new question. */
+/** The piles that a settlement unit can buy from a source. One request per unit serves all sources. */
 export function createPileOffer() {
   let known: { unit: string; goods: MallGoods[] } | undefined
 

@@ -49,7 +49,7 @@ export function useNewAfterSale(orderType?: string) {
       void creation.loadForm(isOverhaul() ? overhaulSubjectCode : undefined)
     },
   )
-  // A price holds for certain subjects and for one settlement unit.
+  // The chosen goods and their price hold only for these subjects and this settlement unit.
   watch([() => order.serviceSubjectList, () => head.custSettleId], () =>
     Object.assign(service, {
       goodsPriceId: null,

@@ -8,7 +8,7 @@ import { Seller } from '../codes'
 import { installationChecks } from './checks'
 import { useNewOrder } from './useNewOrder'
 
-/** Without a type nothing is asked for, and so nothing can be sent. */
+/** Without an order type nothing is loaded, and the buttons stay disabled. */
 export function useNewInstallation(orderType?: string) {
   const router = useRouter()
   const order = reactive<NewInstallation>({

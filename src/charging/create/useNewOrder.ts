@@ -16,14 +16,14 @@ export const typeOf = (row?: OrderRow) => row?.typeCode || row?.ordertype
 interface Creation<Order> {
   order: Order
   orderType?: string
-  /** What the files name as their order, which has no id yet. */
+  /** The order id in the files: empty or left out, since the order has none yet. */
   fileOwner?: ''
   save: (order: Order) => Promise<unknown>
-  /** For an order that has all subjects of its type: it isn't sent before they are known. */
+  /** For a kind of order that gets all subjects of its type. It can't be sent before they are known. */
   takeSubjects?: (all: Subject[]) => void
 }
 
-/** What both kinds of new order have: the type's subjects, a published form, files, and a draft that ends the page. */
+/** What both kinds of new order share: the type's subjects, a published form, files, and a save that ends the page. */
 export function useNewOrder<Order extends Enclosures>({
   order,
   orderType,
@@ -31,7 +31,7 @@ export function useNewOrder<Order extends Enclosures>({
   save,
   takeSubjects,
 }: Creation<Order>) {
-  /** Nothing while they are on their way, null after a failure. */
+  /** Undefined while they are loading, null after a failure. */
   const subjects = shallowRef<Subject[] | null>()
   const form = usePublishedForm({ nullUnset: true })
   const attachments = useStageFiles(stages.creation, {
@@ -39,7 +39,7 @@ export function useNewOrder<Order extends Enclosures>({
     orderId: () => fileOwner,
     onRule: (code) => (order.ruleTypeCode = code),
   })
-  /** The page is kept alive: whoever comes back to it must not create the order again. */
+  /** The order exists by now: a user who comes back to this screen must not create it again. */
   const created = ref(false)
 
   const loadForm = (subjectCode?: string) =>
@@ -56,14 +56,14 @@ export function useNewOrder<Order extends Enclosures>({
     return true
   }
 
-  /** Ends when the subjects are known, or have failed. */
+  /** Resolves when the subjects are known, or could not be read. */
   async function open() {
     void loadForm()
     await loadSubjects()
     void attachments.load()
   }
 
-  /** Without its subjects an order could be stored, but never handed in. */
+  /** An order that was saved without its subjects could never be submitted: they are asked for again first. */
   const subjectsCheck: Check = {
     when: () => !!takeSubjects && !subjects.value,
     async fails() {

@@ -12,10 +12,10 @@ interface Section {
 
 /** A tab of an installation, or all of an after-sale order. */
 export interface Card {
-  /** The view of the published form; without an operation it is the after-sale form. */
+  /** Which published form is shown, and which view of it. Without an operation it is the after-sale form. */
   form?: { labelCode: string; operationCode?: string }
   sections: Section[]
-  /** Whose files stand below the sections. */
+  /** The stages whose files are shown below the sections. */
   files?: (view: OrderView) => Stage[]
 }
 
@@ -67,7 +67,7 @@ export const afterSaleCard: Card = {
   files: () => [stages.creation, stages.afterSale],
 }
 
-/** The files of each stage that has some, by what they show. */
+/** The files of each stage that has some, grouped by `resourceName`. */
 export const fileGroups = (wanted: Stage[], files: ResourceItem[]) =>
   wanted.flatMap(({ title, sourceType }) => {
     const own = files.filter((file) => Number(file.sourceType) === sourceType)

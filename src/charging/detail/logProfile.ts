@@ -25,7 +25,7 @@ export function chargingLog(order: ChargerOrder): LogProfile {
   }
 }
 
-/** To end an order after its survey the workflow runs through steps that nobody has done. */
+/** Cleans up the log of an order that ended after its survey: the workflow has run through steps that nobody did. */
 export function endedAfterSurvey(lines: LogLine[]): LogLine[] {
   const done = lines.filter(({ kind }) => kind !== 'waiting')
   if (done.length < 2) return done

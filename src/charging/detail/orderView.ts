@@ -1,7 +1,7 @@
 import type { ChargerOrder } from '@/api/charging/orders'
 import { addOnItem, businessOf, pileEntry, serviceEntry } from '../order'
 
-/** An order as the rows read it: every part is there, be it empty. */
+/** An order as the rows read it: a part that the record lacks is empty; only `addOn` is undefined then. */
 export function orderView(order: ChargerOrder, takesMaterials: boolean) {
   const pile = pileEntry(order)
   const service = serviceEntry(order)?.goodsInfoModel

@@ -27,16 +27,16 @@ type Text = string | null | undefined
 export interface Table {
   title: string
   columns: [name: string, width: number][]
-  /** No table without lines. */
+  /** Without lines the table isn't shown. */
   lines: (view: OrderView) => (Text | number)[][]
 }
 
-/** The rows show only under this condition, and then as ever. */
+/** Gives the rows a value only where the condition holds: without one they aren't shown. */
 const only = (holds: (view: OrderView) => unknown, ...rows: Row[]) =>
   rows.map((row): Row => ({ ...row, value: (view) => (holds(view) ? row.value(view) : undefined) }))
 
 const answer = (given: unknown) => (given === true ? '是' : given === false ? '否' : undefined)
-/** Of an answer that is kept as text. */
+/** For an answer that is kept as "1" or "0". */
 const textAnswer = (given?: Text | number) =>
   (given ?? '') === '' ? undefined : answer(String(given) === '1')
 const copying = (text: string) => ({ text: '复制', open: () => bridge.copyText(text) })

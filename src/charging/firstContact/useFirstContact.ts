@@ -57,7 +57,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
     followUp.choose(code)
   }
 
-  /** An order that has just been created reaches this step a moment later. */
+  /** A new order gets the status for its first contact a moment after the creation, so its status is read again. */
   const hasArrived = (contact: FirstContact): Check => ({
     when: () => contact.workStatus !== Status.firstContact,
     async fails() {

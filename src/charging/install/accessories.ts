@@ -28,15 +28,15 @@ export const newAccessory = (kind: AccessoryClass): Accessory => ({
   specifications: null,
 })
 
-/** The client supplies the pile through our warehouses, so it has to be named. */
+/** The pile's material must be chosen if the client supplies the pile through our warehouses. */
 export const needsEscrowMaterial = (rows: Accessory[]) =>
   rows.some((row) => row.accessoriesType === AccessoryType.pile && row.deliveryMethod === Delivery.client)
 
-/** What a dictionary by class of material holds for a row. */
+/** An accessory's entries in a dictionary that is grouped by accessory type. */
 export const entriesFor = ({ accessoriesType }: Accessory, dictionary: DictionaryEntry[]) =>
   dictionary.find(({ name }) => name === accessoriesType)?.children ?? []
 
-/** Only what the installer brings himself may be of any brand. */
+/** The brands to choose from. "其他" is offered only for what the installer supplies himself. */
 export function brandsOf(
   row: Accessory,
   dictionary: DictionaryEntry[],
@@ -55,7 +55,7 @@ export function brandsOf(
 export const sizesOf = (row: Accessory): AccessoryChoice[] =>
   (isBreaker(row) ? row.brandList?.find(({ name }) => name === row.brand)?.children : row.resSpecList) ?? []
 
-/** A brand without a list of sizes is one whose sizes could not be read. */
+/** Whether brands or sizes are missing. A breaker's brand without `children` is one whose sizes could not be read. */
 export const lacksChoices = (row: Accessory) =>
   !row.brandList?.length ||
   (isBreaker(row) ? row.brandList.some(({ children }) => !children) : !row.resSpecList?.length)
@@ -74,7 +74,7 @@ export function markUnused(row: Accessory, notUsed: boolean) {
   }
 }
 
-/** A pile on the maker's post needs one, unless a usage has been entered. */
+/** Presets one post if the maker supplies it; a usage that was entered stays. */
 export function presetPost(rows: Accessory[], installType: Text) {
   const post = rows.find((row) => isPost(row) && isRecordedAccessory(row))
   if (!post || usageOf(post)) return
@@ -97,7 +97,7 @@ export function accessoryFault(row: Accessory): string | undefined {
 export const hasIncompleteAccessory = (rows: Accessory[], installType: Text) =>
   rows.some((row) => isRecordedAccessory(row, installType) && !row.notUsed && accessoryFault(row))
 
-/** A row as it is posted. The form keeps what was entered into a hidden one, for the case that it shows again. */
+/** A row as it is posted: a hidden one goes out empty. The form keeps its entries, in case it is shown again. */
 export function sentAccessory(row: Accessory, installType: Text): Accessory {
   if (!isRecordedAccessory(row, installType))
     return { ...row, notUsed: null, actualUsage: null, brand: null, brandRemark: null, specifications: null }

@@ -6,13 +6,13 @@ import { addOnItem, hasAddOn, isBlank, serviceEntry } from '../order'
 interface PayPath {
   /** Tells the installer where the owner pays. */
   hint?: string
-  /** The fee is settled on a unit of its own. */
+  /** The fee has a settlement unit of its own. */
   ownUnit?: true
-  /** We collect it, whoever installs. */
+  /** We collect the fee, whoever installs. */
   weCollect?: true
 }
 
-/** The ways that an add-on fee takes, as the mall names them. */
+/** What follows from the payment path of the add-on fee, by the mall's name for that path. */
 const payPaths: Partial<Record<string, PayPath>> = {
   [`C端->B端->${ownBrand}`]: { hint: '本单为车主付，请出具门店收款码收款' },
   [`C端->车企->B端->${ownBrand}`]: { hint: '本单为车主付，需车主前往车企APP收款' },
@@ -29,15 +29,15 @@ export const isTransfer = (item?: FeeItem) => item?.paySource === PaySource.tran
 export const isCollectedOnSite = ({ workFeeInfo, additionalFeePayee }: ChargerOrder) =>
   workFeeInfo?.payTypeName === settledOnSite && additionalFeePayee === ownPayee
 
-/** Payer, date and proof of a transfer have their places. */
+/** Whether the form asks for the payer, date and proof of a transfer. */
 export function asksForTransfer(order: ChargerOrder) {
   const item = addOnItem(order)
   return hasAddOn(item) && isCollectedOnSite(order) && isTransfer(item)
 }
 
 /**
- * The fee as it is posted. After a "no" what was entered stays with the form, in case that is changed back. What has
- * been paid once is never taken out.
+ * The fee as it is posted. If the answer is that there is no add-on, price and details go out empty; the form keeps
+ * them, in case the answer is changed back. A fee that has been paid once is posted as it is.
  */
 export function sentFee(item: FeeItem): FeeItem {
   const { price, payItemStatus, extraJsonModel: extra } = item
@@ -74,7 +74,7 @@ export function addOnChecks(order: ChargerOrder): Check[] {
   return [
     { fails: () => !extra.additionFeeDetail, text: '请填写增项明细', field: 'addOnDetail' },
     ...feeChecks(item, { blank: '请填写车主增项费（元）', zero: '车主增项费不能为0' }),
-    // Who collects it may be found out only while the checks run.
+    // Who collects the fee may become known only while the checks run.
     ...paymentChecks(item).map((check) => ({ ...check, when: () => isCollectedOnSite(order) })),
   ]
 }

@@ -6,7 +6,7 @@ import { brandsOf, entriesFor, isBreaker, lacksChoices } from './accessories'
 
 export const dictionaryFailed = '字典表信息获取失败,'
 
-// What can't be read is told, and leaves the form usable.
+// A failure shows a notice, and the form stays usable without the list.
 const readDictionary = (code: string) => getDictionaryTree(code).catch(failureToast(dictionaryFailed))
 const readProducts = (query: Parameters<typeof findProducts>[0]) =>
   findProducts(query).catch(failureToast('物料信息获取失败,'))
@@ -42,6 +42,6 @@ export async function addChoices(rows: Accessory[], factoryBrand?: string | null
   await Promise.all(rows.map(addDetails))
 }
 
-/** For a sheet that opens: asks again for lists that have not come. */
+/** When an accessory's sheet opens: asks again for lists that could not be read. */
 export const offerChoices = (row: Accessory, factoryBrand?: string | null) =>
   lacksChoices(row) && addChoices([row], factoryBrand)

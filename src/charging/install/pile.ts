@@ -15,12 +15,12 @@ export interface Pile {
 const write = ({ rows }: Pile, fields: MaterialRow) => rows.forEach((row) => Object.assign(row, fields))
 
 export const isOwn = ({ goods }: Pile) => goods.seller === Seller.own
-/** We only keep it for the client. */
+/** Somebody else has sold the pile; we only keep it for the client. */
 export const isEscrow = ({ goods }: Pile) => goods.seller === Seller.other
 
 export const setCode = (pile: Pile, code?: string | null) => write(pile, { materialNo: code || null })
 
-/** The order's head names the parent, the rows the installer's own warehouse. */
+/** The order's head gets the parent warehouse, the rows get the installer's own. */
 function setWarehouse(pile: Pile, warehouse?: ChildWarehouse) {
   pile.head.warehouseId = warehouse?.ParentId ?? ''
   pile.head.warehouseName = warehouse?.ParentWarehouseName ?? ''
@@ -32,7 +32,7 @@ export function pickWarehouse(pile: Pile, warehouse?: ChildWarehouse) {
   setCode(pile, null)
 }
 
-/** The installer's only warehouse is taken. A code that is there stays, unless it came from another one. */
+/** Selects the warehouse of an installer who has only one. The pile's code stays, unless it came from another. */
 export function takeWarehouses(pile: Pile, found: ChildWarehouse[]) {
   if (found.length !== 1) return
   const stored = pile.rows[0].warehouseId
@@ -62,7 +62,7 @@ export function pickMaterial(pile: Pile, product: Product) {
   setCode(pile, null)
 }
 
-/** A pile of another power is another material. */
+/** After a change of the power: a pile of another power is another material. */
 export function dropEscrowMaterial(pile: Pile) {
   if (isEscrow(pile)) setMaterial(pile)
 }
@@ -73,7 +73,7 @@ export function escrowEntry({ rows }: Pile, needsMaterial: boolean) {
   return { typed: !(needsMaterial && lookedUp), lookedUp }
 }
 
-/** The warehouses in which the code is looked up; nothing for a pile that leaves from none. */
+/** The warehouses in which the code is looked up; undefined for a pile that doesn't leave from one. */
 export function codeWarehouses(pile: Pile): string[] | undefined {
   if (isOwn(pile) && pile.goods.goodsSource !== GoodsSource.branch) return undefined
   const { warehouseId } = pile.rows[0]

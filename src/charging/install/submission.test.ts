@@ -105,7 +105,7 @@ test('a fee that was taken back with a "no" is not sent, unless it was paid once
   const sent = (payItemStatus: number) => {
     const extraJsonModel = { isExistsAdditionFee: '0', additionFeeDetail: '打孔' }
     const { order } = changed({ fee: { payItemStatus, extraJsonModel } })
-    // The answer is about the add-on fee alone.
+    // The "no" is about the add-on fee alone: other fees are sent as they are.
     order.workFeeItemList!.push({ feePurpose: '上门费', price: 150, extraJsonModel })
     return installRequest(order, noPile, 'submit').workFeeItemList
   }

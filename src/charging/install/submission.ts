@@ -30,7 +30,7 @@ function pileChecks(order: ChargerOrder, pile: Pile): Check[] {
   ]
 }
 
-/** Of the entries; the add-on fee, the published form and the files come after them. */
+/** Checks the entries. The add-on fee, the published form and the files are checked after them. */
 export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
   const service = serviceEntry(order)?.goodsInfoModel?.extraJsonModel
   return [
@@ -51,22 +51,22 @@ export function installChecks(order: ChargerOrder, pile: Pile): Check[] {
 
 export type FileStage = 'addOn' | 'installation' | 'payment'
 
-/** Whose files are sent, in their order. */
+/** The stages whose files are sent, in the order of sending. */
 export const sentStages = (order: ChargerOrder): FileStage[] =>
   isTransfer(addOnItem(order)) ? ['addOn', 'installation', 'payment'] : ['addOn', 'installation']
 
-/** Whether the files of a stage can be added. */
+/** Whether the form has a place for the files of a stage. */
 export const hasPlace: Record<FileStage, (order: ChargerOrder) => unknown> = {
   addOn: addOnItem,
   installation: () => true,
   payment: asksForTransfer,
 }
 
-/** Whose files are counted. */
+/** The stages that must have enough files. */
 export const countedStages = (order: ChargerOrder) =>
   sentStages(order).filter((stage) => hasPlace[stage](order))
 
-/** What was entered for a pile to which the servers have given no row goes out in one of its own. */
+/** The goods as they are posted: a pile for which the servers sent no row gets one, if something was entered. */
 function sentGoods(order: ChargerOrder, { rows }: Pile) {
   const entry = pileEntry(order)
   const isEntered = rows[0].materialNo || rows[0].materialId

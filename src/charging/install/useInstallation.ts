@@ -30,14 +30,15 @@ export function useInstallation(props: ResultProps) {
     payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
-  /** A new installation has neither its accessories nor its stored files in the form before a price has come. */
+  /** A new installation waits for its price, which names the accessories; stored files are loaded only after that. */
   const awaitsPrice = () => goods.price.answer === undefined && !accessoriesOf(order).length
   const priceKnown: Check = {
-    // A payment saves the whole order: the files would be lost. And the price names the unit that the owner pays.
+    // A payment saves the whole order: files that aren't loaded yet would be lost. And the price decides which unit the
+    // owner pays.
     when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
     fails: () => goods.price.failed,
     text: '未获取到商品信息',
-    // Another try is offered there.
+    // This field has the link that tries again.
     field: 'power',
   }
   const payment = usePayment(order, props.row.id, { save: () => result.post('save'), priceKnown })
@@ -53,11 +54,11 @@ export function useInstallation(props: ResultProps) {
     })
 
     await goods.open()
-    // The accessories of a new installation are named by a price, be it the first or that of another power.
+    // A price names the accessories of a new installation: the first price, or that of another power.
     void until(() => accessoriesOf(order).length || goods.price.answer?.SettleInstallInfoList?.length)
       .toBeTruthy()
       .then(prepareAccessories)
-    // The rules may look at what the price has brought.
+    // The attachment rules may depend on what the price has brought.
     await until(awaitsPrice).toBe(false)
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }

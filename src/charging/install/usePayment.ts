@@ -14,7 +14,7 @@ import { feeChecks, payPath } from './addOnFee'
 
 const serviceFailed = plainFailureToast('接口异常,请稍后再试')
 
-/** The owner pays the add-on fee by a code, which is watched while its dialog is open. */
+/** The owner pays the add-on fee by scanning a code. While its dialog is open, the servers are asked whether he has. */
 export function usePayment(
   order: ChargerOrder,
   orderId: string,
@@ -25,7 +25,7 @@ export function usePayment(
   const askCode = latest(orderPayment)
   const screenState = useScreenState()
   let unitId = ''
-  /** What the owner was last asked for; the field may say something else by now. */
+  /** The amount in the code that the owner saw last; the field may have been changed since. */
   let asked: FeeItem['price']
   let saved: Promise<unknown> = Promise.resolve()
   const saveEntries = () => (saved = save().catch(() => undefined))
@@ -38,7 +38,7 @@ export function usePayment(
     if (!Number(asked) || Number(asked) === Number(fee.price)) return
     fee.price = asked
     const corrected = saved.then(saveEntries)
-    // Else it could overtake the submit.
+    // A submit waits for this save, which could otherwise reach the servers after it.
     addPendingTask(
       screenState,
       corrected.then(() => true),
@@ -109,7 +109,7 @@ export function usePayment(
 
   return {
     dialog,
-    /** For an order that has just been loaded. */
+    /** For an order that has just been loaded: its stored price is what the owner was last asked for. */
     open: () => (asked = addOnItem(order)?.price),
     action: { run: () => pay.busy.value || afterLastTap.start(), running: pay.running },
     refresh: () => dialog.asking || requestCode(),

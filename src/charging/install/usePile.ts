@@ -16,9 +16,9 @@ import { readPiles } from './catalogue'
 import { dropEscrowMaterial, escrowOptions, pickWarehouse, takeWarehouses, type Pile } from './pile'
 import { dropPrice, takePrice } from './price'
 
-/** The pile and its service, with what follows from the installer and from the power. */
+/** The pile and its service. Warehouse and payee follow from the installer, the price from the power. */
 export function usePile(order: ChargerOrder) {
-  /** Holds the entries for a pile to which the servers have given no row. */
+  /** Holds the entries for a pile for which the servers sent no row. */
   const standIn = reactive<MaterialRow[]>([{ type: 3 }])
   const pile = computed((): Pile => {
     const { goodsInfoModel, workGoodsDetailList: rows } = pileEntry(order) ?? {}
@@ -33,7 +33,7 @@ export function usePile(order: ChargerOrder) {
   const power = () => service.value.extraJsonModel?.powerCode
   const installer = () => order.workServiceInfo?.serviceCode
 
-  /** Null when there is none, nothing while nobody has told. */
+  /** Its `answer` is null when there is no price, and undefined before one has been read. */
   const price = useLookup(() => getInstallPrice(pile.value.head, service.value), '商品信息获取失败,', power)
   const piles = useLookup(readPiles)
   const warehouses = useLookup(() => getChildWarehouses(installer()!), '出库仓库获取失败,', installer)
@@ -43,7 +43,7 @@ export function usePile(order: ChargerOrder) {
     installer,
   )
 
-  /** An action waits for these: it must not post the price or the warehouse of the choice before. */
+  /** Actions wait for these requests, so that none posts the price or the warehouse of the former choice. */
   const screenState = useScreenState()
   const follow = (task: Promise<void>) => addPendingTask(screenState, task)
 
@@ -84,7 +84,10 @@ export function usePile(order: ChargerOrder) {
     if (found) order.additionalFeePayee = found.additionalFeePayee ?? null
   }
 
-  /** Asked again before a submit: the material leaves from the one, and the other says whether the owner pays first. */
+  /**
+   * Before a submit: asks again for the warehouses and the payee if they could not be read. The material leaves from
+   * the warehouse, and the payee decides whether the owner has to pay first.
+   */
   const installerChecks = [
     lookupCheck({
       hasFailed: async () => warehouses.failed && !pile.value.rows[0].warehouseId,
@@ -98,20 +101,20 @@ export function usePile(order: ChargerOrder) {
     }),
   ]
 
-  /** The first price, which also says who collects the add-on fee. */
+  /** The request for the first price. The payee is looked up after it, since the price may settle who that is. */
   let priced: Promise<unknown> = Promise.resolve()
   const followInstaller = () => follow(Promise.all([loadWarehouses(), priced]).then(loadPayee))
 
   function takeInstaller(worker: Worker) {
     pickWarehouse(pile.value)
     warehouses.answer = []
-    // Until it is known who collects for this one, the owner must not pay as for the one before.
+    // Until the new installer's payee is known, the owner must not pay the former one's.
     if (worker.loginName !== installer()) order.additionalFeePayee = null
     takeWorker(order, worker)
     followInstaller()
   }
 
-  /** For an order that has just been loaded, and once more when its price has failed. */
+  /** For an order that has just been loaded, and again when its price could not be read. */
   function open() {
     if (service.value.extraJsonModel) priced = loadPrice()
     else price.answer = null

@@ -23,7 +23,7 @@ export function useInvoice({ id, appCode }: OrderRow) {
     ...(id && { workOrderId: id, appCode }),
   })
   const log = shallowRef<InvoiceLogEntry[]>()
-  /** An order has one invoice. */
+  /** An application has succeeded. An order gets only one invoice, so there can't be another. */
   const invoiced = ref(false)
   const askLog = latest(getInvoiceLog)
 
@@ -55,7 +55,7 @@ export function useInvoice({ id, appCode }: OrderRow) {
       ]),
     send: () => applyForInvoice(application),
     done(reply) {
-      // The button stays, and each tap is an application of its own.
+      // The button stays on the screen, and a second tap would send a second application.
       ignoreSecondTap()
       if (reply?.data) toast(reply.data)
       void loadLog()

@@ -11,7 +11,7 @@ interface Warehouse {
 export const isCoded = ({ isCodeSingle }: MaterialRow) => isCodeSingle === 1
 const isCounted = ({ isCodeSingle }: MaterialRow) => isCodeSingle === 0
 
-/** What every row carries to the servers besides its material; a stored row gets it when it is loaded. */
+/** Fields that the servers get with every row besides its material. Stored rows are given them on loading. */
 export const rowExtras = (materialId?: string | null) => ({
   showCodePicker: false,
   showMaterial: false,
@@ -27,7 +27,7 @@ export const newRow = ({ id, name }: Warehouse): MaterialRow => ({
   materialNo: null,
 })
 
-/** Code and quantity belonged to the material before. */
+/** Puts another material into a row. Code and quantity are reset, since they belonged to the former one. */
 export function takeMaterial(row: MaterialRow, material: StockMaterial) {
   const { MaterialId, IsCodeSingle } = material
   Object.assign(row, rowExtras(MaterialId), {
@@ -42,7 +42,7 @@ export function takeMaterial(row: MaterialRow, material: StockMaterial) {
   })
 }
 
-/** The warehouse that an after-sale order's materials leave from; rows that it has know best. */
+/** The warehouse that an after-sale order's materials leave from: that of its first row, or else the chosen one. */
 export function shippingWarehouse(order: ChargerOrder): Warehouse {
   const pile = pileEntry(order)
   const first = pile?.workGoodsDetailList?.[0]
@@ -52,7 +52,7 @@ export function shippingWarehouse(order: ChargerOrder): Warehouse {
     : { id: extra?.chpShippingWarehouseId, name: extra?.chpShippingWarehouse }
 }
 
-/** The order's head gets the parent, its goods the warehouse itself; the materials of the former one go. */
+/** Sets the warehouse and removes the former one's materials. The order's head gets the parent warehouse. */
 export function shipFrom(order: ChargerOrder, { Id, Name, ParentId, ParentName }: ShippingWarehouse) {
   const pile = pileEntry(order)
   if (!pile?.goodsInfoModel) return
@@ -74,7 +74,7 @@ export function rowFault(row: MaterialRow, full: boolean) {
   return isCoded(row) && !row.materialNo ? '请填写编码' : undefined
 }
 
-/** What is wrong with the rows. `full`: as a result wants them, each with its code or quantity. */
+/** What is wrong with the rows. `full`: for a result, in which each row needs its code or quantity. */
 export function materialFault(rows: MaterialRow[], { full = false } = {}): string | undefined {
   if (hasTwins(rows.filter(isCoded).map(({ materialId, materialNo }) => `${materialId} ${materialNo ?? ''}`)))
     return '有编码同一物料下编码不可重复'
@@ -83,7 +83,7 @@ export function materialFault(rows: MaterialRow[], { full = false } = {}): strin
   return rows.map((row) => rowFault(row, full)).find(Boolean)
 }
 
-/** For a submit. Rows that don't show stay as they are. */
+/** The check before a submit. Rows that aren't shown are not checked. */
 export function materialCheck(
   rows: () => MaterialRow[],
   show: () => boolean,

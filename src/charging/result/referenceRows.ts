@@ -13,7 +13,7 @@ const ofInstallation = [
   row('车架号：', (order) => businessJson(order)?.chpCarVinNumber),
 ]
 
-/** By these an inspector knows the order. */
+/** The rows by which an inspector recognises the order. */
 export const referenceRows: Record<ResultKind, Row[]> = {
   survey: ofInstallation,
   installation: ofInstallation,

@@ -17,22 +17,22 @@ import { resultTexts } from './resultTexts'
 
 export interface ResultProps {
   row: OrderRow
-  /** An inspector passes or fails what has been handed in. */
+  /** For an inspector, who passes or fails a result that has been submitted. */
   isQuality?: boolean
 }
 
-/** What sets a kind of result apart. */
+/** What each kind of result does in its own way. */
 interface Middle {
-  /** The order has come: gives it the parts that the form fills, and asks for all else. */
+  /** Called when the order has come: adds the parts that the form fills, and requests everything else. */
   loaded(): void
-  /** Before all but a save. */
+  /** The checks before a submit, a pass or a fail. */
   checks(action: ResultAction): Check[]
   send(action: ResultAction): Promise<unknown>
 }
 
 const passQuestion = { title: '质检通过', message: '确定质检通过？', confirm: '确定' }
 
-/** The result of a survey, an installation or a repair: its order, its published form, its files and its four actions. */
+/** The result of a survey, an installation or a repair: its order, published form, files and four actions. */
 export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps, middle: Middle) {
   /** Empty until the screen has loaded; then edited in place. */
   const order = reactive<ChargerOrder>({})
@@ -54,23 +54,23 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
     failed: plainFailureToast('获取工单详情失败'),
   })
 
-  /** Of several rules the last answer counts. */
+  /** An order has one `ruleTypeCode`: where several stages have rules, the last answer sets it. */
   function onRule(code: string | null) {
     order.ruleTypeCode = code
     if (!code) order.workResourceInfo = []
   }
 
-  /** The files of a stage. The buttons wait for its rule; a failed lookup holds them only where it can be repeated. */
+  /** The files of a stage. The buttons wait for its rule; after a failure only if the form has a place for files. */
   function useFiles(stage: Stage, { parameter = (): object => order, hasPlace = (): unknown => true } = {}) {
     const slot = useStageFiles(stage, { parameter, orderId, onRule })
     stages.push({ slot, hasPlace })
     return slot
   }
 
-  // Asking again, because the order has changed, holds nothing up.
+  // Once a rule is known, asking again after a change of the order doesn't disable the buttons.
   const isSettled = ({ slot, hasPlace }: (typeof stages)[number]) =>
     slot.rule !== undefined || (lacksAnswer(slot) && !hasPlace())
-  /** What holds the buttons until another try has been answered. */
+  /** The stages whose rule could not be read: the buttons wait until another try succeeds. */
   const unknownFiles = () => stages.filter((stage) => lacksAnswer(stage.slot) && !isSettled(stage))
   const failedFiles = () => unknownFiles().filter(({ slot }) => slot.state === 'failed')
 

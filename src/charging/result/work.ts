@@ -5,7 +5,7 @@ import { isBlank, type ResultAction } from '../order'
 
 export type Worker = Pick<Person, 'id' | 'name' | 'loginName'>
 
-/** Installations and repairs both say who worked, until when, and how far he had to go. */
+/** Adds the parts of the record that say who did the work, when it was finished, and how far the way was. */
 export function openWork(order: ChargerOrder) {
   order.workServiceInfo ??= { completeTime: null }
   order.chpWorkOrderInfo ??= { distance: null }
@@ -29,7 +29,7 @@ export const reasonCheck = (order: ChargerOrder, action: ResultAction): Check =>
 export const rejectRemark = ({ qualityRemark }: ChargerOrder, action: ResultAction) =>
   action === 'save' ? {} : { lastAuditRejectRemark: action === 'fail' ? (qualityRemark ?? '') : '' }
 
-/** The whole order, as an action posts it. Reasons that were given for a fail go out with nothing else. */
+/** The whole order, as an action posts it. Only a fail sends the reasons that were given for it. */
 export const sentFor = (order: ChargerOrder, action: ResultAction): ChargerOrder => ({
   ...order,
   ...(action !== 'fail' && { qualityRemark: undefined, rejection: undefined }),

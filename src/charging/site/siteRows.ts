@@ -36,5 +36,5 @@ export const siteLines = (site: Site): InfoLine[] =>
     return { ...line, link, open: () => bridge.toBrowser(line.value) }
   })
 
-/** For a chat; a no and a zero are left out there. */
+/** The rows as text, to paste into a chat. The values false and 0 stay empty there. */
 export const siteText = (site: Site) => rows.map(([label, field]) => label + (site[field] || '')).join('\n')

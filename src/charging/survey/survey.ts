@@ -7,11 +7,11 @@ import { rejectRemark } from '../result/work'
 const separateVisit = 1
 const remote = 2
 
-/** A visit of its own in place of the agreed way has to be explained. */
+/** A separate visit has to be explained, unless it was the agreed method. */
 export const needsVisitReason = ({ surveyMethod }: SurveyInfo, storedMethod?: number | null) =>
   storedMethod !== separateVisit && surveyMethod === separateVisit
 
-/** Not where the pile is installed in the same visit. */
+/** Not asked when the pile is installed in the same visit. */
 export const asksWhetherToInstall = ({ surveyMethod }: SurveyInfo) =>
   surveyMethod === separateVisit || surveyMethod === remote
 

@@ -39,7 +39,7 @@ export function useSurvey(props: ResultProps) {
   function send(action: ResultAction): Promise<unknown> {
     return (action === 'save' ? saveSurvey : submitSurvey)({
       ...surveyRequest(order, action),
-      // A rule without places for files leaves the stored ones as they are.
+      // When the rule asks for no files, none are sent, and the stored ones stay.
       ...(attachments.rule?.items.length && { resourcesInfo: attachments.collect().files }),
       dynamicFormData: form.pack(),
     })

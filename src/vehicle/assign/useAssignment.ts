@@ -24,7 +24,7 @@ export function useAssignment(id: string) {
       workflow ? (await find(id, workflow))?.[0] : undefined
     const [origin, handler] = await Promise.all([
       firstOf(getCurrentStepOriginActors),
-      // Only told, and compared with whoever is chosen.
+      // The present handler is only shown, and compared with the chosen person: the screen opens without him, too.
       firstOf(getCurrentStepActors).catch((failure) => void failureToast('')(failure)),
     ])
     const step = { workflowItemCode: workflow, targetEntityId: id, orignActorId: origin?.id }

@@ -12,11 +12,11 @@ const filled = (order: OwnOrder): OwnOrder => ({
   mortgagee: order.mortgagee || '无',
 })
 
-/** The user's orders, and those of them that he has chosen: in the order of his choice, whatever he searches for. */
+/** A list of the user's orders, and those that he has ticked: they stay ticked while he searches for others. */
 export function useBatch(query: OwnOrderQuery) {
   const list: PagedList<OwnOrder> = usePagedList({
     find: (page, text) => getCurrentUserOrders(query, page, text),
-    // Orders that come in meanwhile push others onto the next page.
+    // New orders push known ones onto the next page: those are listed already.
     shown: (orders) => orders.filter((order) => !holds(list.rows, order)).map(filled),
     failed: '',
   })

@@ -8,7 +8,7 @@ import { noRule, useVouchers } from '../result/vouchers'
 const mostReceipts = 20
 const corrected: unknown[] = [Stage.receipt, Stage.service, Stage.chargeback]
 
-/** The vouchers of an order while they are corrected. One without `findings` can be saved, not submitted. */
+/** The form that corrects an order's vouchers. Without `findings` of the quality check it can only be saved. */
 export function openForm(id: string, order: VehicleOrderInfo, findings?: StaffCheck | null) {
   const check = reactive(findings ?? {})
   const receiptFailed = check.receiptAuditState === 0
@@ -23,7 +23,7 @@ export function openForm(id: string, order: VehicleOrderInfo, findings?: StaffCh
   const vouchers = useVouchers(id, order)
   if (resultFailed) void vouchers.attachments.load(order.resourceInfo)
 
-  // Only what shows is checked: the user could not mend the rest.
+  // Only fields that are shown are checked: the user couldn't correct the others.
   const whenShown = () => receiptFailed
   const checks: Check[] = [
     { when: whenShown, fails: () => !photos.receipt.length, text: '请上传收件凭证' },

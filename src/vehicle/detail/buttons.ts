@@ -20,7 +20,7 @@ type Origin = 'own' | 'area' | 'quality'
 /** The phone's list from which the detail was opened, by the query `type`. */
 export const originOf = (type: string): Origin => (type === '1' ? 'area' : type === '2' ? 'quality' : 'own')
 
-/** All that decides what can be done with an order. */
+/** Everything that the conditions of the buttons look at. */
 export function situationOf(order: VehicleOrderInfo, from: Origin, menus?: Menu[]) {
   const { orderInfo: info, fileReceiveReturnInfo: documents, policyInfo: policy } = order
   return {
@@ -28,7 +28,7 @@ export function situationOf(order: VehicleOrderInfo, from: Origin, menus?: Menu[
     at: (...statuses: number[]) => statusIn(...statuses)(info?.workStatus),
     hasMenus: !!menus,
     may: (right: RightName) => grants(menus, right),
-    /** Suspended, or somebody has asked to close it. */
+    /** The order is suspended, or somebody has asked to close it: it has no buttons then. */
     rests: !!info?.suspendStatus || info?.appointStatus === FeedbackKind.closing,
     extra: isExtraOrder(order),
     hasTrailer: info?.isCommercialVehicle === 1,
@@ -90,7 +90,7 @@ export type ActionName = (typeof bar | typeof more)[number]['name']
 
 export interface Offer<Name = ActionName> {
   bar: Omit<Button<Name>, 'when'>[]
-  /** Absent: there is no "更多". */
+  /** The buttons behind "更多". Left out: there is no "更多". */
   more?: Omit<Button<Name>, 'when'>[]
 }
 

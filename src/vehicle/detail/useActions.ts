@@ -17,7 +17,7 @@ import type { ActionName, Situation } from './buttons'
 
 const orderType = config.ORDERTYPECODE_VEHICLEBUSINESS
 
-/** What happens at a tap, link by link. One that stops the chain has told the user why. */
+/** One step of what a button does. By throwing `stopped` it ends the chain without a further notice. */
 type Link = () => Promise<void> | void
 
 /** What the buttons of an errand do. */
@@ -49,7 +49,7 @@ export function useActions(id: string, situation: () => Situation) {
     if (!step.isAllowUserAuit) refuse('权限校验, 无权操作')
   }
 
-  /** Nobody is named yet: a refusal says nothing about whoever will be. */
+  /** Nobody is chosen yet, so a refusal is ignored: the dispatch screen asks again for the chosen person. */
   const vehicleForAnybody = async () => void (await checkCommercialVehicle(id, '').catch(() => undefined))
 
   async function vehicleForMe() {

@@ -11,7 +11,7 @@ import { useScreen } from '@/shell/screen/useScreen'
 import { getLoginInfo } from '@/shell/session'
 import { actualPlace, isExtraOrder, isFiling } from '../order'
 
-/** Who is on file at the office at which the errand was done. */
+/** Who is on file for the funder at the vehicle office where the errand was done. */
 async function findFiling(order: VehicleOrderInfo) {
   const areaCode = actualPlace(order)?.areaCode
   const reply = await getRecordHandlePlace({ areaCode, mortgageName: order.orderInfo?.mortgagee })
@@ -20,7 +20,7 @@ async function findFiling(order: VehicleOrderInfo) {
   return place && getFiling({ belongId, areaCode, handlePlaceCode: place.value, funderId })
 }
 
-/** An errand with the records beside it, and the user's menus as they were when it came. */
+/** An errand with its filing and quality check, and the user's menus as they were when it was loaded. */
 export function useErrand(id: string) {
   const menus = shallowRef<Menu[]>()
   const filing = shallowRef<Filing | null>()
@@ -39,7 +39,8 @@ export function useErrand(id: string) {
     loaded,
     failed: '获取工单详情失败,',
   })
-  // The customer may pay after the user has come back: the payment then drops this screen while it is shown.
+  // The screens for collecting and signing go on asking for the payment after the user has come back here. Once it has
+  // come in, they call `dropScreen` for this detail, which then reads its order again.
   const name = screenName(useRoute())
   const state = useScreenState()
   watch(

@@ -12,7 +12,7 @@ import { failureToast } from '@/shell/http'
 const profile: LogProfile = {
   nodes: [
     { label: '提交工单', steps: ['Submit'] },
-    // Stands out in the log, and has no place in the row.
+    // A check-out is drawn as a step in the log, but has no node in the progress row.
     { label: '', steps: ['CheckOut'], when: () => false },
     { label: '已接单', steps: ['Accept'] },
     { label: '施工完成', steps: ['Build'] },
@@ -25,7 +25,7 @@ const profile: LogProfile = {
   taker: (_, user) => user?.userTel && `接单人: ${user.userName ?? ''}`,
 }
 
-/** An order was taken by whoever is asked for its result next. */
+/** Who accepted the order at this place of the log: the first person after it who has to hand in a result. */
 const takerOf = (activities: Activity[], place: number) =>
   activities
     .slice(place)
@@ -37,7 +37,7 @@ const takerOf = (activities: Activity[], place: number) =>
 const dispatcherOf = ({ message, status, actors }: Activity) =>
   message === '调度完成' && status === 'ACCEPTED' && actors?.length === 1 ? actors[0].userId : undefined
 
-/** How far an order is, its log, and whom to call about it. */
+/** An order's progress and log, and the telephone numbers of those who dispatched and accepted it. */
 export function useOrderLog(id: string, workStatus: () => number | null | undefined) {
   const phones = ref<PhoneEntry[]>([])
   const lookups = ref(0)

@@ -5,8 +5,9 @@ import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { latest } from '@/shell/util/latest'
 
-/** The sheets that the cards open: what a value was before, and where a parcel is. */
+/** The sheets that the detail's cards open: the history of a value, and the tracking of a parcel. */
 export function usePanels(id: string) {
+  // `shows` is undefined until a sheet is first opened: its component is loaded only then.
   const changes = reactive({ shows: undefined as boolean | undefined, values: [] as string[] })
   const trace = reactive({
     shows: undefined as boolean | undefined,

@@ -1,6 +1,6 @@
 interface Group {
   title: string
-  /** In the folder `EXAMPLE_PICTURES`. */
+  /** File names in the folder `EXAMPLE_PICTURES` (docs/settings.md). */
   files: string[]
 }
 
@@ -8,7 +8,7 @@ const atTheOffice = '服务顾问与车管所水印照片.png'
 const certificate = ['1-2', '3-4', '5-6', '7-8'].map((pages) => `机动车登记证书${pages}页.jpg`)
 const registration = [atTheOffice, '行驶证.jpg', ...certificate, '临牌.jpg', '取号凭证.jpg', '铁牌.png']
 
-/** By the screen whose photos they show. */
+/** The examples by the query `type`: for the receipt, the return and the result of an errand. */
 export const exampleGroups = new Map<string, Group[]>(
   Object.entries({
     receive: [

@@ -5,7 +5,7 @@ import { day, minute, toWire } from '@/shell/display'
 import { atField, type Check } from '@/shell/screen/checks'
 import { somebodyElse, type Target, type Visit } from './target'
 
-/** What the user enters. */
+/** What the user enters into the feedback form. */
 export interface Report {
   kind?: number
   visit: Visit
@@ -13,7 +13,7 @@ export interface Report {
   /** The second level of a reason for a new date. */
   detail?: Reason
   remark: string
-  /** Which of the days is asked for; it follows from the reason. */
+  /** Which of the `days` the form asks for: it depends on the reason. */
   askedDay: DayName
   days: Pick<Agreement, DayName>
   contact: string
@@ -93,7 +93,7 @@ const agreementOf = ({ askedDay, days, contact, contactName, linkResult }: Repor
   linkResult,
 })
 
-/** One record an order. A single order that is not moved keeps its own time and place. */
+/** One record for each order. A single order that isn't rescheduled keeps its own time and place. */
 export function appointmentsOf(
   report: Report,
   target: Target,

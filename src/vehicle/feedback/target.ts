@@ -4,7 +4,7 @@ import { statusIn, WorkStatus } from '@/api/workStatus'
 import type { Menu } from '@/shell/bridge'
 import { grants, menusAbout } from '../rights'
 
-/** Whose name is typed in. */
+/** The contact "somebody else", whose name is typed in. */
 export const somebodyElse = '其他'
 
 /** When and where an errand is to be done. */
@@ -14,13 +14,13 @@ export type Visit = Place & { requireTime?: string | null }
 export interface Target {
   isBatch: boolean
   orders: Pick<BatchOrder, 'id' | 'appCode'>[]
-  /** As it stands before the feedback. */
+  /** Time and place before the feedback. */
   visit: Visit
-  /** Until an order is accepted, not everybody may move it or let it wait. */
+  /** True until all orders are accepted: rescheduling them or letting them wait then needs a right. */
   needsRight: boolean
   subjects: (string | null | undefined)[]
   contacts: string[]
-  /** What the attachment rules look at besides the visit. */
+  /** Decides which files are required, together with the visit and the kind of feedback. */
   record: object
 }
 
@@ -53,7 +53,7 @@ export function batchTarget(orders: BatchOrder[], contacts: string[]): Target {
   }
 }
 
-/** The kinds of feedback that the user may give, and the one that is chosen for him. */
+/** The kinds of feedback that the user may give, and the one that is preselected. */
 export function kindsFor({ needsRight }: Pick<Target, 'needsRight'>, menus: Menu[] = []) {
   const { reschedule, wait, closing } = FeedbackKind
   if (!needsRight || grants(menus, 'everyFeedback')) return { offered: [reschedule, wait, closing] }

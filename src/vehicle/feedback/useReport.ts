@@ -14,7 +14,7 @@ import { noRule } from '../result/vouchers'
 import { appointmentsOf, checksOf, dayAskedBy, emptyReport, reasonText } from './report'
 import type { Target } from './target'
 
-/** Tells why orders can't be done as agreed, and what becomes of them. */
+/** The feedback that orders can't be done as agreed: they are rescheduled, have to wait, or are to be closed. */
 export function useReport(target: Target, kind?: number) {
   const { isBatch, orders, record } = target
   const report = reactive({ ...emptyReport(target), kind })

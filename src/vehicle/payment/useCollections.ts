@@ -10,7 +10,7 @@ import { getLoginInfo } from '@/shell/session'
 
 const isSettled = (items: Collection[]) => items.every(({ payItemStatus }) => payItemStatus !== 0)
 
-/** What the customer has to pay for an order, followed until all of it has come in. */
+/** The payments that the customer has to make for an order, polled until all have come in. */
 export function useCollections(id: string): Screen<Collection[]> {
   const screen = reactive({
     data: undefined as Collection[] | undefined,
@@ -26,7 +26,7 @@ export function useCollections(id: string): Screen<Collection[]> {
     const own = ++asked
     try {
       const found = await getCollectMoneyList(id)
-      // An old "unpaid" would bring back a code that has been paid.
+      // A newer answer is shown already: this one could bring back the code of a payment that has come in.
       if (own < shown) return
       shown = own
       Object.assign(screen, { data: found?.length ? found : undefined, failed: false })
@@ -34,7 +34,7 @@ export function useCollections(id: string): Screen<Collection[]> {
       poll.stop()
       dropScreen('vehicleOrderDetail', id)
     } catch (failure) {
-      // A newer request will tell, or has told.
+      // Only the newest request reports its failure.
       if (own < asked) return
       shown = own
       poll.stop()

@@ -15,13 +15,13 @@ import { useScreen } from '@/shell/screen/useScreen'
 /** The contract with the customer, from its form until its fee has come in. */
 export function useSigning(workOrderId: string) {
   const stage = ref<'form' | 'waiting' | 'paid'>('form')
-  // Each stage has another button at the same place.
+  // Each stage has another button in the same place: a double tap must not hit both.
   watch(stage, ignoreSecondTap)
   const party = reactive({ userName: '', userTel: '', needInvoice: false })
   const payment = shallowRef<ContractPayment>({})
 
   const screen = useScreen({
-    // Without the order a contract is made from what is typed.
+    // When the order can't be read, the user types in the customer's name and number.
     load: async () => (await getVehicleOrder(workOrderId).catch(() => null))?.carInfo ?? {},
     loaded: ({ userName, userTel }) =>
       Object.assign(party, { userName: userName ?? '', userTel: userTel ?? '' }),

@@ -6,7 +6,7 @@ import type { Check } from '@/shell/screen/checks'
 import { actualPlace, ofStage } from '../order'
 
 export interface ReceiptForm {
-  /** Where the errand will really be done; with the filing it decides which policy applies. */
+  /** Where the errand will really be done. Together with `isOnRecord` it decides which policy applies. */
   place: Place
   isOnRecord?: boolean
   /** `listed`: the user ticks the policy's documents. `free`: he only says whether all are there. */
@@ -32,13 +32,16 @@ export function receiptForm(order: VehicleOrderInfo): ReceiptForm {
   }
 }
 
-/** The documents are complete when all are ticked; while none is, nothing is said. */
+/** Stores the ticks. The documents are complete when all are ticked; with none ticked, `isCollectedFile` stays. */
 export function tick({ entries, fileList }: ReceiptForm, ticked: PolicyFile[]) {
   entries.selectedFile = ticked
   if (ticked.length) entries.isCollectedFile = Number(ticked.length === fileList.length)
 }
 
-/** Takes a policy's list. A document that was listed before stays as it is; a new one is ticked if the latest receipt had it. */
+/**
+ * Takes the documents that a policy lists. One that was listed before stays ticked or unticked; a new one is ticked if
+ * the latest receipt had it.
+ */
 export function takeList(
   form: ReceiptForm,
   files: PolicyFile[],
@@ -57,7 +60,7 @@ export function takeList(
   tick(form, ticked)
 }
 
-/** No policy applies. What the user has said without one stays. */
+/** For a place to which no policy applies. If none applied before, the user's entries stay. */
 export function dropList(form: ReceiptForm, { fileReceiveReturnInfo }: VehicleOrderInfo) {
   if (form.kind === 'free') return
   form.kind = 'free'
@@ -77,10 +80,10 @@ export const placeChecks = ({ isOnRecord, place }: ReceiptForm): Check[] => [
   },
 ]
 
-/** All documents are there: since when? */
+/** When all documents are there, the form asks since which day. */
 export const asksDay = ({ entries }: ReceiptForm) => entries.isCollectedFile === 1
 
-/** Some documents are missing, and no list tells which. */
+/** When documents are missing and there is no list to tick, the form asks which. */
 export const asksMissing = ({ kind, entries }: ReceiptForm) =>
   kind === 'free' && entries.isCollectedFile === 0
 

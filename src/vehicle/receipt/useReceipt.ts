@@ -23,7 +23,7 @@ export function useReceipt(id: string) {
 
   const asksPlace = ref(true)
   onActivated(() => (asksPlace.value = true))
-  /** Until a place has told what to record, there is no form to stay on. */
+  /** The servers have said what to record for the confirmed place. Before that, closing the sheet ends the screen. */
   let hasPlace = false
 
   function closePlace() {

@@ -1,7 +1,7 @@
 import { atField, type Check } from '@/shell/screen/checks'
 import type { ResultForm } from './form'
 
-/** What a submit wants, in the order in which it is asked for. */
+/** What a submit requires, in the order in which it is checked. */
 export function submitChecks(form: ResultForm): Check[] {
   const { record, subjects, person, papers, fund, vouchers, filing, photos } = form
   const { workOrderRecordInfo: work, funderRecordInfo: place } = record

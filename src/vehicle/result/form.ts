@@ -79,7 +79,7 @@ export function openForm(
       fund.cleanFeeInfo()
     },
     method(code: string) {
-      // Chosen once more it empties nothing, and asks again for a policy that could not be read.
+      // The same method again empties nothing; it only asks again for a policy that could not be read.
       if (code === work.handlingMethodCode) {
         if (filing.isUnread()) void filing.getPolicyRecordInfo()
         return
@@ -97,7 +97,7 @@ export function openForm(
     },
   }
 
-  /** Writes all sections into the record, and gives it for posting. `checked`: for a submit. */
+  /** Writes all sections into the record and returns it for posting. `checked`: for a submit, not for a save. */
   function complete(type: number, checked: boolean) {
     record.type = type
     subjects.complete()
@@ -139,5 +139,5 @@ export type ResultForm = ReturnType<typeof openForm>
 
 export const formKey: InjectionKey<() => ResultForm> = Symbol('result')
 
-/** For the cards, which are shown once the form is there. */
+/** The form, for the cards of the result: they are shown only when it is there. */
 export const useResultForm = () => inject(formKey)!()

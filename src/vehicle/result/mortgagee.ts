@@ -3,7 +3,7 @@ import type { OpenRecord } from './record'
 
 export const mortgageesFailed = '获取抵押权人列表失败,'
 
-/** The order's mortgagee is the actual one, if the gateway knows him by exactly that name. */
+/** Presets the actual mortgagee with the order's, if the servers know one of exactly that name. */
 export async function presetMortgagee({ recordBasicInfo, workOrderRecordInfo: work }: OpenRecord) {
   const { mortgagee } = recordBasicInfo
   if (work.actualMortgagor || !mortgagee) return

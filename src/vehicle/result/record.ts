@@ -8,7 +8,7 @@ export type OpenRecord = ServiceRecord & { [Name in Group]: NonNullable<ServiceR
 
 export const loadFailed = '工单详情获取失败,'
 
-/** Makes a loaded record ready for its form: our own team has done the work, today unless it says otherwise. */
+/** Prepares a loaded record for its form: our own team did the work, and today unless the record has a date. */
 export function openRecord(record: ServiceRecord): OpenRecord {
   record.recordBasicInfo ??= {}
   const service = (record.recordServiceInfo ??= {})

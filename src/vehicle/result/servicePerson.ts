@@ -6,7 +6,7 @@ import { useRoles } from '@/order/roles'
 import { failureToast } from '@/shell/http'
 import type { Check } from '@/shell/screen/checks'
 
-/** Who did the work. `replaced` is told when it is somebody else than before. */
+/** Who did the work. `replaced` is called when somebody else is entered, also for the preselected user. */
 export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
   const isNamed = () => !!(info.serviceCode && info.serviceName && info.serviceId)
 
@@ -17,7 +17,7 @@ export function useServicePerson(info: ServiceInfo, replaced?: () => void) {
     info.serviceId = id
   }
 
-  /** An agent enters his own work. */
+  /** When nobody is named, a user with an agent's role is preselected: he enters his own work. */
   async function presetByRole() {
     const roles = useRoles(getVehicleRoles)
     await roles.load().catch(failureToast(''))

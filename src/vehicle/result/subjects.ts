@@ -6,7 +6,7 @@ const mortgageSubjects = [config.SUBJECTCODE_CLDY, config.SUBJECTCODE_JCCLDY, 'S
 const concernsMortgage = (subject?: Subject) => mortgageSubjects.includes(subject?.subjectCode ?? '')
 const isDone = ({ serviceResult }: Subject) => serviceResult === SubjectResult.done
 
-/** What was to be done, and how much of it was. Only of exactly two subjects one may stay open. */
+/** The subjects of an order, and which of them are done. Only an order with exactly two can be done in part. */
 export function useSubjects(record: ServiceRecord) {
   const list = record.recordSubjectDetails ?? []
   const isPair = list.length === 2
@@ -20,11 +20,14 @@ export function useSubjects(record: ServiceRecord) {
     isPair,
     options: list.map(({ subjectName }, value) => ({ text: subjectName ?? '', value })),
     isPartial,
-    /** The place of the subject that a partial result has completed; -1: none. */
+    /** The index of the subject that a partial result has completed; -1: none. */
     finished,
     /** Some subject concerns a mortgage. */
     isRequired: list.some(concernsMortgage),
-    /** The completed one does. It follows the user's tap, not the subject that is marked for him. */
+    /**
+     * The completed subject concerns a mortgage. After "部分完成" the first subject is preselected, but only a tap on a
+     * subject changes this.
+     */
     isPartFinshSubject: isPartial && concernsMortgage(list[finished]),
 
     needsMortgagee: (): boolean =>

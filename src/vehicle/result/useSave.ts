@@ -15,13 +15,13 @@ interface Saving<Form> {
   /** The path of the detail to which the back button returns, if the user has come from there. */
   detail: string
   post: (form: Form) => Promise<unknown>
-  /** Follows a save. The next one waits for it, the way out doesn't. */
+  /** Runs after a save. The button stays busy until it has ended; leaving the screen doesn't wait for it. */
   saved?: (form: Form) => unknown
-  /** Said when there is nothing to save yet. */
+  /** The notice when the form hasn't been loaded. */
   unloaded?: string
 }
 
-/** "保存", and the phone's back button, which saves too and then leaves whatever has come of it. */
+/** The button "保存", and the phone's back button: it saves, too, and leaves the screen even if the save failed. */
 export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloaded = '' }: Saving<Form>) {
   const exit = cameFrom(detail) ? backOne(1000) : closePage()
   const leave = useLeave()
@@ -58,7 +58,7 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
     if (!session.get('Authorization')) return leave(closePage())
     if (!screen.data) return leave(exit)
     await until(button.running).toBe(false)
-    // What is being handed in must not be saved over it.
+    // A save now could overwrite the result that is being submitted.
     if (screenState.action) return tellBusy()
     await save.run(true)
   }, 'backAndSaveInfo')

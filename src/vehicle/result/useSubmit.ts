@@ -15,7 +15,7 @@ import { noRule } from './vouchers'
 
 export const detailPath = (id: string) => `/vehicleBusiness/orderDetail/${id}`
 
-/** "提交", and with `returns` "提交并归还". */
+/** The buttons "提交" and, with `returns`, "提交并归还", which goes on to the return of the documents. */
 export function useSubmit(id: string, screen: Screen<ResultForm>) {
   const { type = PostType.submit } = useQuery({ type: number })
   const fromDetailPage = cameFrom(detailPath(id))
@@ -23,7 +23,7 @@ export function useSubmit(id: string, screen: Screen<ResultForm>) {
   const toReturn: Exit = {
     wait: 0,
     leave() {
-      // Both show the order as it was before its result.
+      // Both screens show the order as it was before its result.
       dropScreen('orderSubmitVB', id)
       dropScreen('vehicleOrderDetail', id)
       const query = { id, type: fromDetailPage ? 'fromOrderDetail' : 'fromOrderList' }

@@ -7,23 +7,23 @@ import { useScreenState } from '@/shell/screen/screenState'
 import { keepScroll, useScrollBack } from '../scroll'
 import { appStore } from '../store'
 
-/** Opens a screen from which the user returns to the same place of the form. */
+/** Opens another screen. When the user comes back, the form scrolls to where it was. */
 export function visit(route: RouteLocationRaw) {
   keepScroll()
   void router().push(route)
 }
 
 /**
- * Looks after what the form has in the store while other screens come and go. Gives the way to set this order's
- * documents for what may happen when the form has been left, such as the answers to its first requests.
+ * Keeps the form's place in the page, and its list of documents in the store, while other screens are open. Returns the
+ * function that sets this list: it also works after the form has been left, for answers that come late.
  */
 export function useReturns(id: string, isLoaded: () => boolean) {
   const screenState = useScreenState()
   useScrollBack()
 
-  // The store has one list for all orders; only this order's picker may have changed it meanwhile.
+  // The store has one list for all orders: this order's is put back, unless its own picker has just changed it.
   let chosen: StockFile[] | undefined
-  // A form that is left while it loads has chosen nothing yet: its record brings the list.
+  // A form that is left while it loads has no list yet: that comes with its record.
   onDeactivated(() => (chosen = isLoaded() ? appStore.paperDetail : undefined))
   onActivated(() => {
     if (chosen && !cameFrom(`/vehicleBusiness/fileAdd/${id}`)) appStore.setPaperDetailList(chosen)

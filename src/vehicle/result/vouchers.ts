@@ -4,7 +4,7 @@ import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 
 export const noRule = '未获取到附件规则，请退出重新进入页面'
 
-/** The vouchers of the service, in the places that the order's rule gives them. */
+/** The vouchers of the service, each under an item of the order's attachment rule. */
 export function useVouchers(id: string, parameter: object, onRule?: (ruleTypeCode: string | null) => void) {
   const attachments = useAttachmentRule({
     ruleType: 'RTC202211091019',
@@ -21,7 +21,7 @@ export function useVouchers(id: string, parameter: object, onRule?: (ruleTypeCod
     attachments,
     hasPlaces,
     checks: attachmentChecks(() => [attachments], { blocks: noRule }),
-    /** Those that the rule has no place for are left out; where it has no places at all, they stay as they were. */
+    /** Files for which the rule has no item are left out. If it has no items at all, all files stay as they were. */
     files: () => (hasPlaces() ? attachments.collect().files : attachments.files),
   }
 }

@@ -3,7 +3,7 @@ import { isPhone } from '@/order/patterns'
 import type { Check } from '@/shell/screen/checks'
 import { hasReturnee } from '../take/handover'
 
-/** What the number of a parcel may hold. */
+/** Takes out what the number of a parcel can't hold. */
 export const lettersAndDigits = (text: string) => text.replace(/[^A-Za-z0-9]/g, '')
 
 /** The documents are sent, and not handed over on site. */

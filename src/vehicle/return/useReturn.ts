@@ -42,17 +42,17 @@ export function useReturn(id: string, isBatch: boolean) {
     )
   })
 
-  /** Whose documents go back, as the servers are told. */
+  /** The orders whose documents go back: a list of ids for a batch, else one id. */
   const orderIds = () => (isBatch ? appStore.returnOrderList.map((order) => order.id) : id)
 
-  /** What the attachment rules look at. */
+  /** The record that decides which files are required: the order, or the list of the batch. */
   async function load(): Promise<(VehicleOrderInfo & { returnOrderList?: object[] }) | void> {
     const { returnOrderList } = appStore
     const found = isBatch ? returnOrderList.length > 0 && { returnOrderList } : await getVehicleOrder(id)
     return found || toast(noOrder)
   }
 
-  /** The orders for which the form was begun; another batch begins it afresh. */
+  /** The orders that the entries belong to. When the screen is shown again for others, the form begins afresh. */
   let begunFor: string | undefined
 
   const screen = useScreen({

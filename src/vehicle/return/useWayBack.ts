@@ -5,7 +5,10 @@ import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useLeave } from '@/shell/screen/useLeave'
 
-/** A result that has been handed in is no place to go back to: the way leads on to where the user began. */
+/**
+ * After "提交并归还" a step back skips the submitted result and leads to where the user came from: the order's detail or
+ * the phone's list.
+ */
 export function useWayBack(id: string) {
   const screen = useScreenState()
   const leave = useLeave()
@@ -19,7 +22,7 @@ export function useWayBack(id: string) {
   onActivated(noteEntry)
 
   onBeforeRouteLeave((to, { query }) => {
-    // A held screen stays by itself.
+    // While the screen is held, its host refuses the step back.
     if (!fromSubmitPage || screen.held || to.name === 'exampleDiagram') return true
     if (query.type === 'fromOrderDetail')
       return to.name === 'vehicleOrderDetail' || { name: 'vehicleOrderDetail', params: { id }, replace: true }

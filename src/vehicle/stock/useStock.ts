@@ -6,7 +6,7 @@ import { appStore } from '../store'
 
 export const availableOf = ({ stockNum, lockedNum }: StockFile) => (stockNum ?? 0) - (lockedNum ?? 0)
 
-/** The documents in somebody's stock; what is chosen of them stands in the store at once. */
+/** The documents in somebody's stock. Each tick is written to the store at once. */
 export function useStock(workOrderId: string) {
   const { userName: personLoginName, mortgageeId } = useQuery({ userName: text, mortgageeId: text })
   const chosenAs = (file: StockFile) => appStore.paperDetail.find(({ id }) => id === file.id)

@@ -23,10 +23,10 @@ const choices = (table: CodeTable, codes: number[]) =>
 export const receiveMethodList = choices(dataReceiveMethod, [ReceiveMethod.meeting, ReceiveMethod.post])
 export const returnMethodList = choices(dataReturnMethod, [onSite, post, headquarters])
 
-/** The gateway's codes that differ from ours. */
+/** The codes in the servers' settings that differ from ours. */
 const translateMap: Record<number, number | undefined> = { 3: post, 4: headquarters }
 
-/** The methods of a list that the gateway's codes allow, in the list's order. */
+/** The methods of a list that `gatewayCodes` allows, in the list's order. */
 export function allowed(methods: typeof receiveMethodList, gatewayCodes?: string | null) {
   const codes = (gatewayCodes ?? '').split(',').map((code) => translateMap[parseInt(code)] ?? parseInt(code))
   return methods.filter(({ value }) => codes.includes(value))
@@ -51,7 +51,7 @@ export const clearReturnInfo = ({ returnInfo }: Handover) => {
   returnInfo.returnAreaName = null
 }
 
-/** Whom the gateway names for a return method; a contact without anything in it is nobody. */
+/** Whom the settings name for a return method; an empty contact counts as nobody. */
 export function returneeOf(settings: DeliveryReturnSettings, method: number | null): Returnee | undefined {
   const { returneeInfo: usual, qnHeadquarterInfo: office } = settings
   const contact = method === post ? usual : method === headquarters ? office : undefined
@@ -80,14 +80,14 @@ const returneeChecks = (returnee: Returnee): Check[] =>
     { fails: () => !returnee.returnAddress, text: '请填写详细地址' },
   ])
 
-/** What is missing of the returnee. An incomplete one is opened: locked, he would hold the order up for good. */
+/** What is missing of the returnee. If something is, his fields are unlocked: nobody could complete them otherwise. */
 export async function findReturneeFault(returnee: Returnee, locks: { returnee: boolean }) {
   const incomplete = await firstFailure(returneeChecks(returnee))
   if (incomplete) locks.returnee = false
   return incomplete
 }
 
-/** What is given back on site has no returnee. */
+/** Takes the returnee out when the documents are given back on site. */
 export function forSending(record: Handover): Handover {
   if (methodOf(record.returnMethod) === onSite) clearReturnInfo(record)
   return record
@@ -95,7 +95,7 @@ export function forSending(record: Handover): Handover {
 
 const hour = 3_600_000
 
-/** From the next full hour to the last one of the seventh day after today. */
+/** The times to choose from for an errand: from the next full hour to 23:00 on the seventh day after today. */
 export const timeWindow = (now = Date.now()) => ({
   min: new Date((Math.floor(now / hour) + 1) * hour),
   max: fromWire(`${toWire(new Date(now + 7 * 24 * hour), 'day')}T23:00`),

@@ -16,7 +16,7 @@ import {
   timeWindow,
 } from './handover'
 
-/** The hand-over of an order that is being taken: it offers what the gateway allows, and locks what is settled. */
+/** The hand-over of an order that is being taken: it offers what the settings allow, and locks what is settled. */
 export function createHandoverForm(loaded: VhsFileInfo, settings?: DeliveryReturnSettings | null) {
   const record = reactive(asHandover(loaded))
   const locks = reactive({ receive: false, returnMethod: true, returnee: false, requirements: false })

@@ -29,11 +29,11 @@ import { useWarnings } from './warnings'
 export interface Variant {
   type: number
   button: string
-  /** Else the user takes the order himself. */
+  /** The user chooses who takes the order; otherwise he takes it himself. */
   picksTaker: boolean
-  /** The status at which the receiver has been settled by somebody else. */
+  /** At this status the receiver has been chosen already, and isn't asked for. */
   receiverSettledAt?: number
-  /** Related orders are told of before the form is checked, or else after it. */
+  /** The warning about related orders comes before the checks of the form; otherwise after them. */
   warnsFirst: boolean
   lastQuestion?: string
   done: string
@@ -67,16 +67,16 @@ const operating = ({ id, loginName, name }: Operator): Operating => ({
   operName: name,
 })
 
-/** Gives an errand to whoever will do it, with all that must be settled about its documents. */
+/** Accepts or dispatches an errand, and settles who receives its documents and how they travel. */
 export function useTaking(id: string, variant: Variant) {
   const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
-  /** Once its settings are known, if only to be none, it outlives another try for what else is missing. */
+  /** Kept with its entries when the screen loads again; made anew only if its settings could not be read before. */
   let form: HandoverForm | undefined
 
   async function load() {
     let isPartial = false
-    /** The load goes on after a refusal, but not when the servers are silent. */
+    /** After a refusal the load goes on without that part; when the servers don't answer at all, it fails. */
     const goOnAfter = (context: string) => (failure: unknown) => {
       if (isUnanswered(failure)) throw failure
       failureToast(context)(failure)
@@ -115,7 +115,7 @@ export function useTaking(id: string, variant: Variant) {
   const pick = (part: keyof typeof people, person: Operator) =>
     void (people[part] = { ...screen.data?.ofOrder, ...operating(person) })
 
-  /** Whoever may not take this vehicle is told so, and the screen is left. */
+  /** The warning about trailers. If the taker may not have this vehicle, says so and leaves the screen. */
   async function trailer() {
     const vins = await checkCommercialVehicle(id, people.taker.operId ?? '').catch(
       async (failure: unknown) => {

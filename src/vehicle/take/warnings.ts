@@ -36,7 +36,7 @@ async function relayWarning(id: string, mortgageJson: string) {
 }
 
 interface Related {
-  /** What is to be said of a commercial vehicle with a trailer; nothing of any other. */
+  /** The warning for a commercial vehicle with a trailer; undefined for any other. */
   trailer: () => Promise<string | undefined> | string | undefined
   mortgageJson?: string | null
 }
@@ -57,12 +57,12 @@ async function findWarning(id: string, { trailer, mortgageJson }: Related): Prom
 const draw = (piece: Piece) =>
   typeof piece === 'string' ? piece : h(CopyText, { text: piece.code, brief: true }, () => piece.code)
 
-/** Tells of orders that the same person must handle. Ends the running action unless the user goes on. */
+/** Warns of related orders that the same person must handle. Ends the running action unless the user confirms. */
 export function useWarnings(id: string) {
   const stopIfLeft = useStopIfLeft()
   return async function passWarnings(related: Related): Promise<void> {
     const pieces = await findWarning(id, related)
-    // Also without a warning: the screen may have a question of its own.
+    // Even without a warning: the screen may ask a question of its own next, and must not do so after it was left.
     stopIfLeft()
     if (pieces && !(await confirmDialog({ message: () => h('span', pieces.map(draw)), align: 'left' })))
       throw stopped

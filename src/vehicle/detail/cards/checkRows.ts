@@ -14,7 +14,7 @@ const isAssessed = ({ appraisalStatus }: StaffCheck) => appraisalStatus === 1 ||
 export const hasFindings = (check: StaffCheck, extra: boolean) =>
   isAssessed(check) || (!extra && !!codeText(checkState, check.returnAuditState))
 
-/** Whole days from the entry in the certificate to the result's. */
+/** Whole days from the certificate's registration to the result's entry; the servers' count if a date is missing. */
 function daysToRecord({ cerRegistDate, recordTime, recordDuration }: StaffCheck) {
   const [registered, recorded] = [cerRegistDate, recordTime].map((time) => fromWire(time)?.getTime())
   if (!registered || !recorded) return recordDuration ?? 0

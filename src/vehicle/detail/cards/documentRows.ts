@@ -8,7 +8,7 @@ import { onlyIf, unlessExtra, type ErrandRow, type ErrandView } from './view'
 
 type Texts = (string | null | undefined)[]
 
-/** Whom a parcel goes to and where, each with a text to copy onto its label. */
+/** The rows of a parcel's addressee and address. Both can be copied, for the parcel's label. */
 const addresseeRow = (label: string, of: (view: ErrandView) => Texts): ErrandRow => ({
   label,
   value: (view) => spaced(...of(view)),

@@ -1,4 +1,4 @@
-// What came of an errand, and what it has used up.
+// The result of an errand, and the documents that it has used up.
 import { FilingObject, type Filer, type Filing } from '@/api/vehicle/filing'
 import type { StockFile, WarehouseFile } from '@/api/vehicle/orders'
 import type { InfoRow } from '@/components/cards/infoRow'
@@ -62,7 +62,7 @@ export const sourceRows = unlessExtra(
   }),
 )
 
-/** A kind of paper that was used up. */
+/** A document that the errand has used up, in one or more copies. */
 export interface Consumed {
   name?: string | null
   copies?: number | null

@@ -5,7 +5,7 @@ import { spaced } from '@/shell/display'
 import { isExtraOrder, mortgageOf } from '../../order'
 import type { Panels } from '../usePanels'
 
-/** An order as its cards read it: every part is there, if empty. */
+/** An order as the cards read it: a part that the record lacks is an empty object. */
 export function orderView(order: VehicleOrderInfo) {
   const status = order.orderInfo?.workStatus ?? 0
   return {
@@ -20,7 +20,7 @@ export function orderView(order: VehicleOrderInfo) {
     mortgage: mortgageOf(order),
     extra: isExtraOrder(order),
     closed: status === WorkStatus.closed,
-    /** Somebody works on it, or has done so to the end. */
+    /** Somebody has accepted the order, and it wasn't closed. */
     taken: status >= WorkStatus.inProgress && status !== WorkStatus.closed,
   }
 }
@@ -34,13 +34,13 @@ type Text = string | null | undefined
 
 export const withUnit = (amount: number | Text, unit: string) => (amount ? `${amount}${unit}` : '')
 
-/** These rows show only where the condition holds, and there as they would anyway. */
+/** Shows the rows only where the condition holds; their own conditions still count. */
 export const onlyIf = <View>(holds: (view: View) => unknown, ...rows: InfoRow<View>[]): InfoRow<View>[] =>
   rows.map((row) => ({ ...row, when: (view) => holds(view) && (row.when ?? row.value)(view) }))
 
 export const unlessExtra = (...rows: ErrandRow[]) => onlyIf<ErrandView>(({ extra }) => !extra, ...rows)
 
-/** A person with a number to call. */
+/** A row with a person's name and telephone number, which a tap calls. */
 export const contact = (label: string, of: (view: OrderView) => [name: Text, number: Text]): Row => ({
   label,
   value: (view) => spaced(...of(view)),

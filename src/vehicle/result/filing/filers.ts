@@ -3,7 +3,7 @@ import type { OrderFiler } from '@/api/vehicle/result'
 import type { Check } from '@/shell/screen/checks'
 import { dayOf, isAnswered } from '../record'
 
-/** The servers get these with every person. */
+/** Flags without a use in this form. The servers get them with every person. */
 const closedSheets = {
   showRecordType: false,
   showUser: false,

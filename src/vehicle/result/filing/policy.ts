@@ -10,7 +10,7 @@ export type Policy =
 const unread = '备案政策获取失败，请稍后再试'
 const wrongMethod = (refusal: string): Policy => ({ refusal, wrongMethod: true })
 
-/** Whether and by whom the order's funder is filed at its place, by its handling method. */
+/** Reads for the order's place and handling method whether its funder can be filed there, and by whom. */
 export async function readPolicy(record: ServiceRecord): Promise<Policy> {
   const areaCode = record.funderRecordInfo?.areaCode
   const method = record.workOrderRecordInfo?.handlingMethodName

@@ -38,7 +38,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   let failed = false
   const settled = () => until(reading).toBe(false)
   const hasPolicy = () => isFiling && !!work.handlingMethodName
-  /** One that has been read has brought a person, if only a blank one. */
+  /** The policy hasn't been read: that would have brought a person, if only a blank one. */
   const isUnread = () => applies && !!funder && hasPolicy() && !filers().length
 
   async function getPolicyRecordInfo() {
@@ -64,8 +64,8 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     isUnread,
     settled,
     /**
-     * Before a submit: asks again for a policy that could not be read, and tells whether it did.
-     * Those that stand in the form are never replaced.
+     * Before a submit: asks again for a policy that could not be read, and tells whether that was necessary. Persons
+     * who are in the form already are never replaced.
      */
     async readMissing(): Promise<boolean> {
       if (!isUnread()) return false
@@ -73,7 +73,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
       if (failed || !hasPolicy()) throw stopped
       return true
     },
-    /** Another place or method has another policy. */
+    /** After a change of place or handling method: empties the filing and reads the policy that applies now. */
     renew() {
       if (!hasPolicy()) return
       if (funder) {

@@ -9,7 +9,7 @@ import type { Subjects } from '../subjects'
 
 export const noCeiling = `费用金额上限为0，请联系运营在${config.BRAND_VELLORA}维护`
 
-/** The servers get these with every line. */
+/** Flags without a use in this form. The servers get them with every line. */
 const closedSheets = { showPurpose: false, showReason: false }
 
 export function lineChecks({ feePurpose, feeReason, feeReasonName, limitFee, fee }: FeeLine): Check[] {
@@ -31,7 +31,7 @@ export function useReserveFund(record: OpenRecord, subjects: Subjects) {
   const find = latest(getFeePurposes)
   const funderName = () => work.actualMortgagor || basic.mortgagee
 
-  /** Tells whether the policy offers anything. */
+  /** Reads what the fee policy offers; false if that is nothing. */
   async function readPurposes() {
     const found = await find({
       areaCode: place?.areaCode,
@@ -94,7 +94,7 @@ export function useReserveFund(record: OpenRecord, subjects: Subjects) {
       ...info.reserveFundList.flatMap(lineChecks),
     ],
 
-    /** A save keeps the amounts as they were typed. */
+    /** `checked`: for a submit, which sends the amounts as numbers. A save sends them as they were typed. */
     complete(checked: boolean) {
       if (checked) for (const line of info.reserveFundList) line.fee = Number(line.fee)
       record.reserveFundInfo = info

@@ -3,7 +3,7 @@ import type { ArchivedOriginal, ChosenOriginal } from '@/api/vehicle/result'
 import { enclosed, joined } from '@/shell/display'
 import { parseJson } from '@/shell/util/parseJson'
 
-/** Where the archive is searched; a city that is its own province is named once. */
+/** The province and city for which the archive is searched; a city that is its own province is named once. */
 export const proCityOf = ({ proName, cityName }: Place) =>
   proName === cityName ? (proName ?? '') : `${proName ?? ''}${cityName ?? ''}`
 

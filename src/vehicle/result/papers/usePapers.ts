@@ -51,7 +51,7 @@ export function usePapers(record: OpenRecord, subjects: Subjects, isExtraOrder: 
       { when: subjects.needsMortgagee, fails: () => !work.actualMortgagorCode, text: '请先选择实际抵押权人' },
     ],
 
-    /** Whose stock is searched, and for whose documents. */
+    /** Whose stock is searched, and for whose documents: the mortgagee's, or else the client's. */
     stockQuery() {
       const owner: string = papers.isServicePersons() ? service.serviceCode! : session.get('userName')
       const mortgagee = subjects.isFiling

@@ -19,7 +19,7 @@ const own = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 type Answer = (request: IncomingMessage, response: ServerResponse) => unknown
 
-/** Made when it is first asked for, and again after a change or a failure. */
+/** Makes a value when it is first needed, and again after `forget()` or a failure. */
 function onDemand<T>(make: () => Promise<T>) {
   let made: Promise<T> | undefined
   return {
@@ -57,10 +57,10 @@ const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
 }
 
-// Classic and in front of all others: the phone's objects are there before the app asks for them.
+// A classic script in front of all others: the phone's objects exist before the app uses them.
 const withDevice = (html: string) => html.replace('<head>', '<head><script src="/phone/device.js"></script>')
 
-/** On Linux a browser is opened by a program that servers and containers lack. */
+/** On Linux, Vite opens the browser through `xdg-open`, which servers and containers lack. */
 function canOpenBrowser() {
   const { BROWSER, WSL_DISTRO_NAME, PATH = '' } = process.env
   if (process.platform !== 'linux' || BROWSER || WSL_DISTRO_NAME) return true
@@ -70,9 +70,9 @@ function canOpenBrowser() {
 const blocksPage = 'simulator/blocks/index.html'
 
 /**
- * Puts a phone and the servers around the screens: the app itself at /, the phone with its order lists at /phone/,
- * the blocks that screens are made of at /phone/blocks/, the backends at /backend/. Works beside the dev server and
- * beside a finished build; `screens` is what makes a page of the app's sources.
+ * Serves the simulated phone and servers next to the app, in the dev server and in the preview of a finished build.
+ * The app itself is at /, the phone with its order lists at /phone/, the building blocks of the screens at
+ * /phone/blocks/ and the servers at /backend/. `screens` returns the Vite options that build a page from `src`.
  */
 export function simulator(screens: () => InlineConfig): Plugin {
   const device = onDemand(() =>
@@ -129,7 +129,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
     }
   }
 
-  /** Everything but the phone's page is on its way before the first order is opened. */
+  /** Serves the phone and the servers. The device script and the servers are built at once: every order needs them. */
   function surround({ middlewares }: ViteDevServer | PreviewServer) {
     middlewares.use('/phone', guarded(phone)).use('/backend', guarded(servers))
     for (const part of [device, backend]) part.get().catch(() => undefined)
@@ -141,7 +141,7 @@ export function simulator(screens: () => InlineConfig): Plugin {
     config: () => (canOpenBrowser() ? undefined : { server: { open: false } }),
     transformIndexHtml: withDevice,
     configureServer(server) {
-      // One of the dev server's own pages: a changed block shows at once.
+      // The dev server serves this page from its sources, so a changed block shows at once.
       server.middlewares.use((request, _, next) => {
         request.url = request.url?.replace(/^\/phone\/blocks\/?(?=\?|$)/, `/${blocksPage}`)
         next()

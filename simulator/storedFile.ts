@@ -47,7 +47,7 @@ function tone(): Buffer {
   return sound
 }
 
-/** The object store: any name asked for is there, sounds as a tone, everything else as a picture of a car. */
+/** Plays the file storage: every name exists, sound files as a tone, all others as a picture of a car. */
 export function storedFile(path: string, response: ServerResponse): void {
   const name = decodeURIComponent(path.split('/').pop() ?? '')
   const sounds = /\.(mp3|wav|amr|m4a|flac)$/i.test(name)

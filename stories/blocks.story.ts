@@ -22,7 +22,7 @@ test.describe('photos', () => {
     expect(await phone.called('uploadImg')).toEqual([2, 9, false])
     expect(await phone.calls('uploadImg')).toHaveLength(1)
     await expect(photos).toHaveCount(8)
-    // The last answer is still out: it ends the notice, and only then may its reason be read.
+    // The last response is still missing. Once it comes, its error takes the place of the busy notice.
     await expect(phone.toast).toHaveText('上传中…')
     await world.release()
     await expect(phone.toast).toHaveText('第一张照片已损坏')
@@ -212,7 +212,7 @@ test('the watermark follows the page as it grows and shrinks, and goes with its 
 }) => {
   await phone.open('#/screen', { at })
   const mark = page.locator('#waterMark')
-  // It begins 3 px down, and covers a short page to the foot of the phone.
+  // The watermark starts 3 px from the top, and on a short page still reaches the foot of the screen.
   const uncovered = () =>
     mark.evaluate((layer) => Math.max(document.body.scrollHeight, innerHeight - 3) - layer.clientHeight)
   await expect(mark).toHaveCSS('background-image', /image\/png/)

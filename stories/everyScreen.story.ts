@@ -17,7 +17,7 @@ async function listOf(request: APIRequestContext, world: string, person: string)
   return ((await reply.json()) as OrderList[]).flatMap(({ orders }) => orders)
 }
 
-/** What the phone opens for a visit. */
+/** The address that the phone opens for a visit, with the data that it hands over. */
 async function entryOf(request: APIRequestContext, world: string, line: string, visit: Visit) {
   const { person, order, button, path } = visit
   if (!button) return { text: '', path: path! }

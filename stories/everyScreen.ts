@@ -1,10 +1,10 @@
-/** A way to a screen. */
+/** How a person gets to a screen: by a button of the phone, or by an address. */
 export interface Visit {
   person: string
-  /** The order in the phone's list whose button is tapped; without one, the button stands in the menu. */
+  /** Id of the order in the phone's list that has the button; without it, the button is in the menu. */
   order?: string
   button?: string
-  /** The address, where no button leads there; with a button, it gets what the phone hands over for that. */
+  /** The screen's address, where no button leads there. With `button`, it opens with the data of that button. */
   path?: string
   /** Words that stand on the screen only once it has its content. */
   shows: string

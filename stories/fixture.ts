@@ -7,9 +7,9 @@ interface Opening extends Partial<PhoneState> {
   platform?: 'android' | 'ios'
   /** Who is logged in; see simulator/shared/people.ts. */
   person?: string
-  /** Configuration keys of his roles, in place of his own. */
+  /** Gives the person these roles (their keys in the configuration) in place of his own. */
   roles?: string[]
-  /** In place of the app: another page of the simulator. */
+  /** A page of the simulator to open in place of the app, such as /phone/blocks. */
   at?: string
 }
 
@@ -26,20 +26,20 @@ class Servers {
     return (await reply.json()) as T
   }
 
-  /** What the page has asked of the servers, oldest first, in plain text. */
+  /** The page's requests whose path contains `pathPart`: decrypted, the oldest first. */
   async requests(pathPart = ''): Promise<LoggedRequest[]> {
     const all = await this.control<LoggedRequest[]>('GET', '/requests')
     return all.filter(({ path }) => path.includes(pathPart))
   }
 
-  /** Waits for a request and gives the newest of its kind. */
+  /** Waits until a request whose path contains `pathPart` has been sent, and returns the newest. */
   async sent(pathPart: string): Promise<LoggedRequest> {
     await expect.poll(async () => (await this.requests(pathPart)).length, `${pathPart} is sent`).not.toBe(0)
     return (await this.requests(pathPart)).pop()!
   }
 
   fail = (failure: Failure) => this.control('POST', '/failures', failure)
-  /** Lets the answers go that a failure has `held`. */
+  /** Sends the responses that a failure with `held: true` keeps back. */
   release = () => this.control('POST', '/release')
   recover = () => this.control('DELETE', '/failures')
   encrypt = (on: boolean) => this.control('POST', '/encryption', { on })
@@ -47,7 +47,7 @@ class Servers {
   setClock = (now: string) => this.control('POST', '/clock', { now })
   order = (id: string) => this.control<DemoOrder>('GET', `/orders/${id}`)
   patchOrder = (id: string, fields: object) => this.control('PATCH', `/orders/${id}`, fields)
-  /** What the app's own buttons do to an order: `decide('FA-01', 'hana', 'END')` ends a visit. */
+  /** Does what a button in the phone's own list does: `decide('FA-01', 'hana', 'END')` ends a visit. */
   decide = (id: string, person: string, outcome: string) =>
     this.control('POST', `/orders/${id}/decision`, { person, outcome })
   putOrder = (id: string, order: object) => this.control('PUT', `/orders/${id}`, order)
@@ -55,9 +55,9 @@ class Servers {
   forget = () => this.control('DELETE', '')
 }
 
-/** The phone in the user's hand, with the app's page in it. */
+/** The simulated phone around the page: opens addresses, answers the page's calls and records them. */
 class Handset {
-  /** Errors that no code of the page has caught; a test that expects some takes them out. */
+  /** The page's uncaught errors. Any that are left at the end fail the test: remove those that it expects. */
   readonly errors: string[] = []
   readonly toast
   private opened = false
@@ -67,7 +67,7 @@ class Handset {
     private readonly servers: Servers,
   ) {
     page.on('pageerror', (error) => this.errors.push(error.message))
-    // The installed clock catches what a timer throws, and only logs it.
+    // Playwright's clock catches the errors of timers and only logs them.
     page.on('console', (entry) => {
       const thrown = entry.type() === 'error' && /^\w*Error: (.*)/.exec(entry.text())
       if (thrown) this.errors.push(thrown[1]!)
@@ -79,7 +79,7 @@ class Handset {
   async open(hash: string, opening: Opening = {}) {
     const { platform = 'android', person = 'anna', roles, at = '/', ...state } = opening
     if (roles) await this.servers.patchPerson(person, { roles })
-    // A new hash alone would stay in the old page.
+    // The browser loads no new page when only the hash differs.
     if (this.opened) await this.page.goto('about:blank')
     this.opened = true
     await this.page.addInitScript((preset) => (window.phonePreset = preset), state)
@@ -89,7 +89,7 @@ class Handset {
   /** Changes the address inside the open page. */
   go = (hash: string) => this.page.evaluate((to) => void (location.hash = to), hash)
 
-  /** What the page has asked of the phone: every service, or one. */
+  /** The page's calls to the phone: all, or those of one service. */
   async calls(service?: ServiceName): Promise<{ service: ServiceName; args: unknown[] }[]> {
     const all = await this.page.evaluate(() =>
       window.phone.calls.map(({ service, args }) => ({ service, args })),
@@ -103,7 +103,7 @@ class Handset {
     return (await this.calls(service)).pop()!.args
   }
 
-  /** Calls a function of the page; tells whether anybody listened. */
+  /** Calls a function that the page offers to the phone; returns whether the page offers it now. */
   answer = (...call: Parameters<Phone['answer']>) =>
     this.page.evaluate((given) => window.phone.answer(...given), call)
 
@@ -114,8 +114,8 @@ class Handset {
 }
 
 /**
- * In the phone on the desk, sheets and questions stand in their place at once. On a busy machine one that still moves
- * can look as if it stood; a click is then pressed on its button and released beside it, and nobody is told.
+ * Sheets and dialogs inside the simulated phone's iframe open without animation. On a busy machine Playwright can take
+ * a moving one for still: its click is then pressed on a button and released beside it, and is lost without an error.
  */
 function enterAtOnce() {
   if (window === window.top) return

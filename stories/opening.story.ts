@@ -57,7 +57,7 @@ test('a first view whose answers are late shows itself without them', async ({ p
 
   release()
   await expect(page.getByText('CW20261223-CW-4')).toBeVisible()
-  // An address that is typed or gone back to finds its screen, although nothing has named its route.
+  // A changed address opens its screen, although the router has not learned that route yet.
   await page.evaluate(() => (location.hash = '#/tools'))
   await expect(page.getByRole('tab', { name: '定位' })).toBeVisible()
 })
@@ -78,7 +78,7 @@ for (const [name, address, opening, last] of [
   ['a general order without a way', general, { row: row('G-2') }, /12-25 16:20/],
 ] as const)
   test(`the cards of ${name} stay where they were painted`, async ({ phone, page }) => {
-    // The log and the map's data come when the order stands.
+    // The log and the map's data arrive only after the order is shown.
     let release = () => {}
     const held = new Promise<void>((resolve) => (release = resolve))
     await page.route(/WorkflowRuntime|UserTrack/, (route) => held.then(() => route.continue()))

@@ -1,4 +1,4 @@
-/** Runs in the page: its texts and placeholders whose contrast is under 4.5, too pale to be read in daylight. */
+/** Runs in the page. Returns the texts and placeholders with a contrast under 4.5: too pale to read in daylight. */
 export function paleTexts() {
   const light = (colour: string) => {
     const [red, green, blue] = colour.match(/[\d.]+/g)!.map((part) => {

@@ -29,7 +29,7 @@ for (const [what, login] of [
 ] as const)
   test(`a login that ${what} is waited for in silence`, async ({ phone, world, page }) => {
     await page.addInitScript((token) => {
-      // This web view still holds the keys of an earlier user.
+      // Plays a web view whose storage still holds an earlier user's login.
       Storage.prototype.clear = () => undefined
       for (const key of ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode'])
         sessionStorage.setItem(key, 'earlier')
@@ -61,7 +61,7 @@ test('an expired session calls for the login, and its reply brings the next toke
   const expired = { status: 444, headers: { 'x-check-submit-repeat': 'T2' } }
   await world.fail({ path: 'OverhaulOrder/GetOrderInfo', ...expired, held: true, times: 1 })
   await phone.open(order)
-  // The last of this opening's replies, so that no other brings a newer one.
+  // Released after all other responses: a later one could bring a newer token.
   await expect.poll(async () => (await world.requests()).filter(({ status }) => status)).toHaveLength(4)
   await world.release()
   await phone.called('noticeHopLogin')
@@ -128,7 +128,7 @@ test('the page fits the phone, and tells when the network is gone', async ({ pho
   await page.setViewportSize({ width: 414, height: 736 })
   await expect(page.locator('html')).toHaveCSS('font-size', '41.4px')
 
-  // The notices bring their styles once all of their scripts have come.
+  // The toast's styles come last: once they are there, it can also be shown without a network.
   await page.waitForFunction(() =>
     [...document.styleSheets].some(({ cssRules }) =>
       [...cssRules].some(({ cssText }) => cssText.startsWith('.van-toast__icon')),
@@ -136,7 +136,7 @@ test('the page fits the phone, and tells when the network is gone', async ({ pho
   )
   await context.setOffline(true)
   await expect(phone.toast).toHaveText('网络已断开')
-  // A screen reader reads it out.
+  // With this role, screen readers read the toast out.
   await expect(phone.toast).toHaveRole('alert')
 })
 

@@ -16,7 +16,7 @@ export interface Env {
   Variables: { call: Call }
 }
 
-/** `given`: the query of a GET or the body of a POST, and what `:name` stands for in the path. */
+/** Returns the response. `given`: the query of a GET or the body of a POST, with the values of `:name` in the path. */
 export type Answer<F extends Fields> = (call: Call & { given: Given<F> }) => unknown
 
 export type Condition = (call: Call & { given: Wire }) => boolean
@@ -29,7 +29,7 @@ export interface Api {
 export interface Registrar extends Api {
   /** For an endpoint that lines share: answers the requests that name an order of this file's line. */
   own: Api
-  /** The same for requests that name no order, or only for some; holds over `own`. */
+  /** Answers only requests for which the condition is true; comes before `own`. */
   when: (applies: Condition) => Api
   /** The endpoints of another service. */
   at: (service: ServiceName) => Registrar

@@ -3,7 +3,7 @@ import { readSettings } from '../../build/settings'
 
 export const settings = readSettings(process.env)
 
-// Not the app's own cipher: a mistake there must not cancel out here.
+// Doesn't share the app's own cipher: a mistake in shared code would cancel out and go unnoticed.
 export function encrypt(text: string): string {
   const cipher = createCipheriv('aes-192-ecb', settings.BODY_CIPHER_KEY, null)
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')

@@ -11,7 +11,7 @@ import type { DemoOrder, Failure, Wire, World } from './world'
 import { forgetWorld, worldOf } from './worlds'
 
 function orderLists(world: World, person: Person): OrderList[] {
-  // First what was worked on last, then what somebody can go on with, what is over, and the fixtures of the stories.
+  // First the orders moved on last, then those with an open step, the finished ones, and the stories' fixtures.
   const moved = ({ id }: DemoOrder) => world.moved.lastIndexOf(id)
   const rank = (order: DemoOrder) => (order.fixture ? 2 : stepOf(world, order) ? 0 : 1)
   const orders = [...world.orders.values()].sort(
@@ -38,7 +38,7 @@ function orderLists(world: World, person: Person): OrderList[] {
   }))
 }
 
-/** Everything asked so far, then each request as it is answered. */
+/** Streams all requests logged so far, then each new one as it is answered. */
 const events = (c: Context, world: World) =>
   streamSSE(c, async (stream) => {
     const send = (entry: LoggedRequest) => void stream.writeSSE({ data: JSON.stringify(entry) })
@@ -48,7 +48,7 @@ const events = (c: Context, world: World) =>
     world.listeners.delete(send)
   })
 
-/** The handles for tests and for the simulated phone. */
+/** The endpoints with which tests and the simulated phone read and change a world. */
 export function control(app: Hono<Env>) {
   const at = <Path extends string>(path: Path) => `/control/:world${path}` as const
   const world = (c: Context) => worldOf(c.req.param('world') ?? '')

@@ -9,7 +9,7 @@ import { understand } from './understand'
 import type { Failure, World } from './world'
 import { worldOf } from './worlds'
 
-/** Error reports carry no login: the page that sent them tells the world. */
+/** Error reports come without a login: their token is taken from the address of the page that sent them. */
 function tokenOf(c: Context): string {
   const page = c.req.header('Referer')
   const token = c.req.header('Authorization') || (page && new URL(page).searchParams.get('token'))
@@ -17,7 +17,7 @@ function tokenOf(c: Context): string {
   return token
 }
 
-/** Writes the request down as it came; what it says in plain is filled in later. */
+/** Logs the request as it came; the decrypted query and body are filled in later. */
 function note(c: Context, world: World): LoggedRequest {
   const queries = Object.entries(c.req.queries())
   const entry: LoggedRequest = {
@@ -37,7 +37,7 @@ function note(c: Context, world: World): LoggedRequest {
   return entry
 }
 
-/** The answer of a failure; nothing when it only delays the true one. */
+/** The response that a failure gives; undefined when it only delays the true response. */
 async function fail(c: Context, world: World, failure: Failure): Promise<Response | undefined> {
   const { delay, held, status, body, headers, page, silent } = failure
   if (silent) await new Promise((given) => c.req.raw.signal.addEventListener('abort', given))

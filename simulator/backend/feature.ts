@@ -7,7 +7,7 @@ import type { DemoOrder, LineName, World } from './world'
 
 /** The default export of a file under `common` or `lines`: what the servers do and know for one topic. */
 export interface Feature {
-  /** Whose endpoints `controller` registers; the main API's unless told. */
+  /** The service whose endpoints `controller` registers; by default the main API. */
   service?: ServiceName
   controller?: Controller
   /** Orders that a person can walk through. */
@@ -18,9 +18,9 @@ export interface Feature {
   workflows?: Record<string, Steps>
   /** Further buttons in the phone's list, asked for each order of the line. */
   buttons?: (order: DemoOrder, person: Person) => OrderScreen[]
-  /** The data dictionary: the children of a code. */
+  /** Entries of the data dictionary, by the code of their parent. */
   dictionary?: Record<string, DictionaryEntry[]>
-  /** The rule service, by rule type. Several features may bring rules of one type. */
+  /** Attachment rules by rule type. Several features may have a rule of the same type. */
   attachmentRules?: Record<string, AttachmentRule>
   forms?: PublishedForm[]
   operationForms?: OperationForm[]
@@ -30,11 +30,11 @@ export interface Feature {
 export interface Line {
   title: string
   steps: Steps
-  /** Nothing when this person doesn't work with the order. */
+  /** The order's row in this person's list; undefined when he doesn't work with the order. */
   list: (order: DemoOrder, person: Person) => Omit<ListedOrder, 'id'> | undefined
 }
 
-/** What all features have brought. */
+/** The content of all features, put together. */
 export interface Catalog {
   lines: Record<LineName, Line>
   features: (Feature & { file: string; line?: LineName })[]
@@ -48,21 +48,21 @@ export type Steps = Record<number, Step>
 
 export interface Step {
   node: string
-  /** What the log waits for: 待…接单 */
+  /** The name of the step while the order waits for it; the log shows 待…接单. */
   waits: string
   outcomes: Outcome[]
 }
 
-/** What may come out of a step, and where the order stands then. */
+/** A possible decision on a step, and the order's status after it. */
 export interface Outcome {
   code: string
   accepted: boolean
   status: number
-  /** What the log says of it. */
+  /** Its text in the workflow log. */
   message: string
   stepType?: string
   messageType?: string
-  /** Who has the next step: who was picked for it, or who decided this one. Else it is anybody's. */
+  /** Who handles the next step: the person picked for it, or the one who decided this step. If absent, anybody may. */
   next?: 'picked' | 'same'
 }
 
@@ -73,10 +73,10 @@ export interface DictionaryEntry {
   [more: string]: unknown
 }
 
-/** What must be photographed, by what is known of the order; nothing when the rule doesn't apply to it. */
+/** The files that an order needs, going by its known properties; undefined when the rule doesn't apply to it. */
 export type AttachmentRule = (known: Record<string, string>) => object[] | undefined
 
-/** The form and view that an operation uses; a row that names the order's type holds over one that names none. */
+/** The form and view that an operation uses. An entry with the order's type comes before one without a type. */
 export interface OperationForm {
   operation: string
   orderType?: string

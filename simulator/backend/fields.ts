@@ -28,7 +28,7 @@ const fits: Record<keyof Kinds, (value: unknown) => boolean> = {
   any: () => true,
 }
 
-/** In an address everything is text. */
+/** In a query every value is text: these turn it into the kind that the field asks for. */
 const fromAddress: Partial<Record<keyof Kinds, (value: unknown) => unknown>> = {
   number: (value) => (value === '' || Number.isNaN(Number(value)) ? value : Number(value)),
   flag: (value) => (value === 'true' ? true : value === 'false' ? false : value),

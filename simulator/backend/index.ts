@@ -10,7 +10,7 @@ import { Refusal } from './refusal'
 /** The servers of the company, kept in memory; to be mounted under `/backend`. */
 export function createBackend(): Hono<Env> {
   const app = new Hono<Env>()
-  // Any site that is open in the developer's browser can send something here, or lead the browser here.
+  // Without this, any website in the developer's browser could send requests here, or lead the browser here.
   app.use(async (c, next) => {
     if (c.req.header('Sec-Fetch-Site') === 'cross-site') throw new Refusal('Another site may not ask', 403)
     await next()

@@ -4,8 +4,8 @@ const isRecord = (value: unknown): value is Wire =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /**
- * Records melt together, everything else is replaced. Only a record's own fields count: through `__proto__` a request
- * would change every object of the dev server.
+ * Merges records field by field; any other value replaces the old one. Only a record's own fields are merged: through
+ * `__proto__`, a request could change every object of the dev server.
  */
 export function merge<T extends object>(into: T, changes: object): T {
   const target = into as Wire

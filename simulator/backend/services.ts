@@ -1,8 +1,8 @@
 import type { Settings } from '../../build/settings'
 
 /**
- * The servers by the name in their address, with the settings whose values open them as header "appKey".
- * One without any is open. `order` is the main API.
+ * The services by their name in the address. A request must send the value of one of the listed settings as header
+ * "appKey"; a service without any needs no key. `order` is the main API.
  */
 export const appKeys = {
   order: [],

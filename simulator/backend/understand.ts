@@ -14,7 +14,7 @@ const plainQuery = (query: Wire): Wire =>
 
 const plainBody = (body: unknown): unknown => (isEncrypted(body) ? JSON.parse(decrypt(body._params)) : body)
 
-/** What a request says in plain; refuses one that its service could not open. */
+/** The decrypted query and body of a request; refuses one whose key or encryption its service would not accept. */
 export function understand(c: Context, query: Wire, text: string): { query: Wire; body: unknown } {
   const service = c.req.param('service') ?? ''
   const keys = appKeys[service as ServiceName]?.map((key) => settings[key])

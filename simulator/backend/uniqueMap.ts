@@ -1,4 +1,4 @@
-/** The entries of several files in one map. A key that comes twice would hide one of them, so it throws. */
+/** Puts the entries of several files into one map. Throws when a key comes twice: one entry would hide the other. */
 export function uniqueMap<Source extends { file: string }, T>(
   what: string,
   sources: Source[],

@@ -11,7 +11,7 @@ export const actorOf = ({ userId, displayName, userName }: Person): Actor => ({
   loginName: userName,
 })
 
-/** The order types and their workflows carry the same name in the settings. */
+/** In the settings, an order type and its workflow have the same name: ORDERTYPECODE_… and WORKFLOWCODE_…. */
 export function workflowOf({ orderType, workflowCode }: DemoOrder): string | undefined {
   if (workflowCode) return workflowCode
   const codes: Record<string, string | undefined> = { ...settings }
@@ -31,7 +31,7 @@ export function orderOf(world: World, id: unknown): DemoOrder {
 export const stepOf = ({ catalog }: World, { line, orderType, status }: DemoOrder): Step | undefined =>
   (catalog.workflows.get(orderType) ?? catalog.lines[line].steps)[status]
 
-/** Each move of the order gives its step a new id, by which a late decision is told. */
+/** The id of the current step. It changes whenever the order moves on, so a late decision on an old step is refused. */
 export const stepId = ({ id, activities }: DemoOrder) => `${id}/${activities.length}`
 
 export function runtimeItem(world: World, order: DemoOrder, person: Person) {
@@ -79,7 +79,7 @@ export function decide(
   world.moved.push(order.id)
 }
 
-/** The audit has no page of ours: a button in the phone's list stands for it. */
+/** The app has no screen for the audit: this button in the phone's list takes its place. */
 export const passAudit = (order: string) => ({
   text: '审核通过',
   path: '',

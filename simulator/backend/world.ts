@@ -12,18 +12,18 @@ export interface DemoOrder {
   id: string
   line: LineName
   orderType: string
-  /** Where the settings name no workflow for its type, or another. */
+  /** Its workflow, where the settings have none for the order type, or a different one. */
   workflowCode?: string
-  /** It is there for a story, not to be shown around. */
+  /** Made for a story (a browser test); the phone lists it last. */
   fixture?: boolean
-  /** Made on a phone. */
+  /** A user has created it on the phone. */
   isNew?: boolean
   status: number
-  /** As the main API answers it. */
+  /** The order's data as the main API returns it. */
   record: object
   /** Workflow log of the steps done, oldest first. */
   activities: Activity[]
-  /** Who may take the present step; nobody named: everybody. */
+  /** Who may handle the current step; if empty, everybody may. */
   actors: Actor[]
   /** Who was picked for the next step. */
   picked?: Actor
@@ -35,7 +35,7 @@ export interface DemoOrder {
   payAsked?: string
   /** Who has read or saved the record since its last change. */
   seenBy?: string[]
-  /** What the runtime item says differently; null: no running step. */
+  /** Replaces fields of the runtime item, the record of the current step. Null: there is none. */
   step?: Wire | null
   /** Fixed answers of single endpoints about this order, by path. */
   answers?: Wire
@@ -69,7 +69,7 @@ export interface Failure {
   page?: string
   /** Milliseconds; with nothing else given, the true answer comes late. */
   delay?: number
-  /** The same, but the answer comes when the world lets it go: no delay is long enough for every machine. */
+  /** Waits for `World.release()` instead of a fixed time, so that a test works on slow machines, too. */
   held?: boolean
   /** Never answers. */
   silent?: boolean
@@ -89,7 +89,7 @@ export class World {
   /** Ids of the orders that were created or moved on, the latest last. */
   readonly moved: string[] = []
   failures: Failure[] = []
-  /** Answers that are held, each to be let go by a call. */
+  /** One function for each response that is held back; calling it sends the response. */
   readonly held: (() => void)[] = []
   encrypts = false
   #orders?: Map<string, DemoOrder>
@@ -102,7 +102,7 @@ export class World {
     readonly catalog: Catalog,
   ) {}
 
-  /** Seeded on the first look, so that their dates follow a clock that was set before. */
+  /** Created when first read, so that their dates follow a clock that a test has set before. */
   get orders() {
     return (this.#orders ??= uniqueMap('order', this.catalog.features, ({ orders, fixtures }) =>
       [
@@ -140,14 +140,14 @@ export class World {
     return failure
   }
 
-  /** Lets the held answers go; those to requests that are still on their way will not be held. */
+  /** Sends the responses that are held back; requests that come later are answered at once. */
   release() {
     for (const failure of this.failures) failure.held &&= false
     return this.held.splice(0).map((go) => go()).length
   }
 }
 
-/** What a controller keeps beside the orders, made afresh in every world: `const payments = inWorld(() => new Map())`. */
+/** Data that a controller keeps beside the orders, separate for each world: `const paid = inWorld(() => new Map())`. */
 export function inWorld<T>(fresh: (world: World) => T): (world: World) => T {
   const kept = new WeakMap<World, T>()
   return (world) => {

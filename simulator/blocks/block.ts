@@ -13,7 +13,7 @@ export interface Surroundings {
   slots?: Record<string, string>
 }
 
-/** Shows a block in some of its states: what it is given, by the state's name. */
+/** Shows a block in several states; `states` has the props of each by its name. */
 export const block =
   <Shown>(component: Shown, states: Record<string, PropsOf<Shown>>, surroundings?: Surroundings) =>
   () =>

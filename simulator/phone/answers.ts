@@ -4,7 +4,7 @@ import { people, readToken } from '../shared/people'
 import type { Phone, ServiceName } from './handle'
 import { offlineAnswers, storedOrder } from './offlineStore'
 
-/** The page has ended its own work by then; a test's clock doesn't hold it up. */
+/** Calls `act` once the page's running code has ended. Unlike a timer, this also works while a test stops the clock. */
 function later(act: () => unknown) {
   const { port1, port2 } = new MessageChannel()
   port1.onmessage = act
@@ -28,7 +28,7 @@ export function loginText({ config, login, menus }: Phone): string | null {
   })
 }
 
-/** The phone numbers its files through; a later page never brings an earlier one's. */
+/** Numbers the files across all pages, so that no two have the same name. */
 function newName(type: string): string {
   const number = Number(localStorage.getItem('filesMade')) + 1
   localStorage.setItem('filesMade', String(number))
@@ -59,7 +59,7 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
   const photoList = (names: string[]) =>
     location.hash.startsWith('#/financial/') ? names.map(addressOf).join(',') : record(uploaded(names))
 
-  /** Milliseconds recorded before the last pause, and since when the recorder runs again. */
+  /** `length`: milliseconds recorded up to the last pause. `since`: when recording went on, 0 while it is stopped. */
   const tape = { length: 0, since: 0 }
   const stopTape = () => {
     Object.assign(tape, { length: tape.length + (tape.since && Date.now() - tape.since), since: 0 })
@@ -132,7 +132,7 @@ export function answersOf(phone: Phone): Partial<Record<ServiceName, (...args: n
   }
 }
 
-/** What the phone brings unasked, as soon as the page has a function for it, and again when it sets a new one. */
+/** Sends data that no call asks for: once the page has set the callback for it, and again when it sets a new one. */
 export function ownAnswers(phone: Phone): void {
   const offers: [PageFunctionName, () => unknown][] = [['getUpdateInfoAndDetail', () => storedOrder(phone)]]
   if (phone.config.platform === 'ios')

@@ -19,7 +19,7 @@ export const places = [
   { lat: 39.9042, lng: 116.4074, address: '北京市东城区东长安街', cityName: '北京市' },
 ]
 
-/** What lies in front of the scanner: a device with its card, or the first piles of the stock. */
+/** The codes that the scanner reads: a device and its SIM card, or the first charging piles in stock. */
 const codes = {
   device: ['860000000000051', '89860000000000000053'],
   pile: ['PC-001', 'PC-002', 'PC-003'],
@@ -27,7 +27,7 @@ const codes = {
 const codesFor = (person: string) =>
   people[person]?.serviceProviderCode === Provider.charging ? codes.pile : codes.device
 
-/** What the phone knows and brings, in the open page as in the next ones. */
+/** The phone's data and settings, for the open page and all later ones. */
 export const settings = reactive({
   place: { ...places[0]!, permisson: true as boolean },
   camera: 1 as number | null,
@@ -39,10 +39,10 @@ export const settings = reactive({
   clockAhead: 0,
 }) satisfies Partial<PhoneState>
 
-/** The page that lies over the list; every opening is a new one. */
+/** The page that is open over the list. `opening` is a new number each time, so that the page always loads afresh. */
 export const shown = shallowRef<OrderScreen & { address: string; opening: number }>()
 export const lists = shallowRef<OrderList[]>()
-/** What the phone says over its screen. */
+/** A short message over the phone's screen. */
 export const notice = ref('')
 export const loginExpired = ref(false)
 export const offersRefresh = ref(false)
@@ -107,7 +107,7 @@ function say(text: string) {
 }
 
 const acts: Partial<Record<ServiceName, (...args: never[]) => void>> = {
-  // The code that is read now comes round again.
+  // Puts the code that is being read at the end of the list again, so the codes never run out.
   openScan: () => void settings.scans.push(settings.scans[0]!),
   close: leave,
   back: leave,

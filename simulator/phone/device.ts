@@ -14,7 +14,7 @@ const agents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148',
 }
 
-// A web view starts with an empty session; frames of one browser tab share theirs.
+// A real web view starts with an empty session storage; here, all frames of a browser tab share one.
 sessionStorage.clear()
 
 const asked = new URLSearchParams(location.search)
@@ -82,7 +82,7 @@ function take(service: ServiceName, args: unknown[]): unknown {
   return (answers[service] as ((...args: unknown[]) => unknown) | undefined)?.(...args)
 }
 
-/** One argument comes bare, several as a list, none as null. */
+/** The arguments of a call on iOS: the page sends a single one as it is, several as a list, and none as null. */
 const fromIos = (message: unknown) => (message === null ? [] : Array.isArray(message) ? message : [message])
 
 const host = window as unknown as Record<string, Record<string, unknown>>

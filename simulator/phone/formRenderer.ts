@@ -94,13 +94,13 @@ function draw(question: Question, answer: unknown, view: FormView, take: (answer
   )
 }
 
-/** The app hands replies on as they have come: an encrypted one is opened here. */
+/** Decrypts a response if need be: the app hands it to the renderer as it came. */
 function opened(data: unknown): unknown {
   const cipherText = (data as { _result?: string } | null)?._result
   return cipherText ? JSON.parse(encryptByDeAES(cipherText)) : data
 }
 
-/** The deployment's form renderer: shows a published form by its code and keeps the answers. */
+/** Defines `<form-qn>`, in place of the deployment's form renderer: shows a published form and keeps the answers. */
 export function install(window: Window): void {
   const host = window as unknown as Host
 
@@ -111,7 +111,7 @@ export function install(window: Window): void {
     formData: Answers = {}
     #questions?: [section: string, question: Question][]
 
-    /** Asked before a submit, it also marks what is missing. */
+    /** The app reads this before a submit; it also marks the required questions without an answer. */
     get valid() {
       const missing = this.#questions?.map(
         ([section, { code, required }]) => !!required && isEmpty(this.formData[section]?.[code]),

@@ -9,12 +9,12 @@ export interface PhoneCall {
   at: number
 }
 
-/** What the phone knows and brings; may be changed at any time. */
+/** The phone's data and settings; tests and the desk may change them at any time. */
 export interface PhoneState {
-  /** The login record: fields to put over those of the token's person, the whole text, or null: it never comes. */
+  /** The login record: fields that replace those of the token's person, or the whole text. Null: it never comes. */
   login: Record<string, unknown> | string | null
   place: LocationRecord
-  /** What the user picks next: so many new photos, files of these names, or null: he walks away. */
+  /** What the user picks next: a number of new files, or files with these names. Null: he cancels. */
   camera: number | string[] | null
   /** The codes that the scanner reads, one a scan; nothing is answered when they have run out. */
   scans: string[]
@@ -24,7 +24,7 @@ export interface PhoneState {
   menus: Record<'install' | 'general' | 'vehicle' | 'finance', Menu[]>
   /** Finance orders kept on the phone, as JSON text by order id; later pages find them as they were left. */
   offline: Record<string, string>
-  /** The phone refuses to store them. */
+  /** The phone refuses to store finance orders. */
   storeIsFull: boolean
   mapMode: number
   /** Milliseconds by which the page's clock is ahead of the machine's; read once, at the opening. */
@@ -50,14 +50,14 @@ export interface Desk {
   joined(phone: Phone): void
   called(call: PhoneCall): void
   answered(name: PageFunctionName, args: unknown[], heard: boolean): void
-  /** The page has nowhere to go back to. */
+  /** The back button was pressed where there is no earlier screen: the page is to be closed. */
   left(): void
 }
 
 declare global {
   interface Window {
     phone: Phone
-    /** Settings of a test, there before the phone. */
+    /** Settings that a test makes before the page loads. */
     phonePreset?: Partial<PhoneState>
     desk?: Desk
   }

@@ -14,7 +14,7 @@ interface Size {
 
 const pair = (size?: Size): [number, number] => [size?.width ?? 0, size?.height ?? 0]
 
-/** No tiles from anywhere: paper with a grid that moves and grows with the map. */
+/** Draws a plain grid as the background, so that no map tiles need to be loaded from a server. */
 const ground = L.GridLayer.extend({
   createTile() {
     const tile = L.DomUtil.create('canvas')
@@ -132,7 +132,7 @@ class Map {
   }
 
   centerAndZoom(center: Point, zoom: number) {
-    // At the same level the deployment's library shows twice as much.
+    // At the same zoom level, the deployment's library shows an area twice as wide as Leaflet does.
     this.#map.setView(center, zoom - 1)
   }
 
@@ -157,7 +157,7 @@ class Map {
   }
 }
 
-/** Spreads the places that nobody looked up over the east of the country, always in the same way. */
+/** Makes up a position in the east of the country for a place that is not in `cities`; the same name gives the same. */
 function somewhere(name: string): Point {
   const sum = [...name].reduce((so, letter) => (so * 31 + letter.charCodeAt(0)) % 10_007, 7)
   return { lng: 110 + (sum % 100) / 10, lat: 24 + ((sum / 100) % 14) }
@@ -206,7 +206,7 @@ class PlainSize implements Size {
   ) {}
 }
 
-/** The map library that a deployment brings into the page. */
+/** Stands in for the map library that a deployment loads into the page. */
 export function install(window: Window): void {
   const library = {
     Map,

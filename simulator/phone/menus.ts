@@ -5,7 +5,7 @@ import * as install from '../backend/lines/install/menu'
 import * as vehicle from '../backend/lines/vehicle/menu'
 import type { OrderScreen } from '../shared/orderList'
 
-/** What the user's menus allow him, by the list that the screens ask for. Charging piles go by the general one. */
+/** The user's menu rights, in the four lists that the screens ask for. Charging piles use the general list. */
 export const menus = {
   install: install.rights,
   general: general.rights,
@@ -13,7 +13,7 @@ export const menus = {
   finance: finance.rights,
 }
 
-/** What the phone's menu opens without an order, for somebody who works in these lines. */
+/** The pages under "更多", which need no order, for somebody who works in these business lines. */
 export const menuPages = (lines: string[]): OrderScreen[] => [
   ...Object.entries({ install, finance, vehicle, general, charging }).flatMap(([line, { pages }]) =>
     lines.includes(line) ? pages : [],

@@ -8,7 +8,7 @@ document.head.append(
 const entryHeight = 44
 let turned = 0
 
-// A picker's columns know only the finger: the mouse's wheel taps the next entry for it.
+// Vant's picker columns react to touch only, so the mouse wheel clicks the next entry.
 addEventListener(
   'wheel',
   (event) => {

@@ -3,14 +3,14 @@ import type { Phone } from './handle'
 
 const key = () => `offlineOrders:${new URLSearchParams(location.search).get('token')}`
 
-/** The finance orders as the page before has left them. */
+/** The finance orders that earlier pages have stored. */
 export const keptOrders = () => JSON.parse(localStorage.getItem(key()) ?? '{}') as Record<string, string>
 
 export const keepOrders = ({ offline }: Phone) => localStorage.setItem(key(), JSON.stringify(offline))
 
 const openOrder = () => location.hash.split('?')[0]!.split('/').pop()!
 
-/** What the phone tells the result screen. Only Android has a store. */
+/** The stored copy of the open order, which the phone sends to the result screen. Only Android stores orders. */
 export function storedOrder({ offline, config }: Phone): unknown {
   const text = config.platform === 'android' && offline[openOrder()]
   return text ? JSON.parse(text) : 'noOffline'

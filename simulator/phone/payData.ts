@@ -1,6 +1,7 @@
 /**
- * No screen of the app leads to the fee items' payment; it takes its order from the store. On the desk the address
- * names the order (`#/scanPayment?id=…&payBodyMsg=…&appCode=…`), and this puts it there before the screen starts.
+ * The payment screen for fee items takes its order from `window.appStore`, but no screen of the app puts one there and
+ * opens it. On the desk the address names the order (`#/scanPayment?id=…&payBodyMsg=…&appCode=…`): this puts the order
+ * into the store before the screen starts.
  */
 export function install() {
   let store: { getPayData?(order: object): void } | undefined

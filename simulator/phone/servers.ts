@@ -11,7 +11,7 @@ async function control<T>(method: string, path: string, body?: unknown): Promise
   return (await reply.json()) as T
 }
 
-/** How the servers behave from now on. */
+/** The ways in which the desk can make the servers behave, each with the failure that it sets. */
 export const moods = {
   well: undefined,
   late: { delay: 3000 },

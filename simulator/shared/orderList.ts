@@ -16,9 +16,9 @@ export interface ListedOrder {
   customer: string
   /** One more line: car, place or time. */
   note?: string
-  /** Whose turn it is, unless it is anybody's. */
+  /** Who handles the current step; absent when anybody may. */
   turn?: string
-  /** No order was created or moved on after it. */
+  /** This order was the last one to be created or moved on. */
   isLatest?: boolean
   /** What may be opened now; a tap on the order opens the first. */
   screens: OrderScreen[]
@@ -28,14 +28,14 @@ export interface OrderScreen {
   text: string
   /** The hash route with its queries: /orderDetail/WO-1?orderType=0102 */
   path: string
-  /** The page in which the route is; the app's own, unless told otherwise. */
+  /** The HTML page that has the route; by default the app's entry page. */
   page?: string
-  /** Opens over the list and is handed this row as soon as it has loaded. */
+  /** Makes the screen a pop-up over the list; it gets this row of the order once it has loaded. */
   popup?: Record<string, unknown>
   /** Finance orders that the phone fetches first, unless it has them: JSON text by order id. */
   offline?: Record<string, string>
   /** A page of the menu that only this provider's people have. */
   provider?: string
-  /** A button of the app itself, which opens no page: it decides the order's step with this outcome. */
+  /** For a button that opens no page: the phone itself decides the order's current step with this outcome. */
   decides?: { order: string; outcome: string }
 }

@@ -5,7 +5,7 @@ export interface Person {
   userId: string
   phone: string
   serviceProviderCode: string
-  /** What he does, for whoever picks a user. */
+  /** His job, shown where the user of the phone is picked. */
   work: string
   /** Configuration keys of his roles. */
   roles: string[]

@@ -2,19 +2,19 @@
 export interface PublishedForm {
   formCode: string
   sections: FormSection[]
-  /** The views of the form by label code; one that is not listed shows everything. */
+  /** The views of the form by label code; a code that is not listed shows the whole form. */
   labels?: Record<string, FormView>
 }
 
 export interface FormView {
   /** Only shows the answers. */
   readonly?: boolean
-  /** Codes of the questions in this view; without it all. */
+  /** Codes of the questions in this view; if absent, it shows all. */
   only?: string[]
 }
 
 export interface FormSection {
-  /** Under this name the section's answers stand in the form data. */
+  /** The key of the section's answers in the form data. */
   code: string
   title?: string
   questions: Question[]

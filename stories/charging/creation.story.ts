@@ -15,7 +15,7 @@ test('an installation is created once and goes on to its first contact', async (
   const goOn = button(page, '提交并首联')
   await field(page, '门店').click()
   await expect(phone.toast).toHaveText('请选择客户')
-  /** From the foot of the form; the page turns to what is missing. */
+  /** Submits from the foot of the form, and expects the page to scroll to the missing field. */
   const misses = async (text: string, label: string) => {
     await page.evaluate(() => scrollTo(0, document.body.scrollHeight))
     await expect(field(page, label)).not.toBeInViewport()
@@ -159,7 +159,7 @@ test('an after-sale order takes materials from a warehouse', async ({ page, phon
   await pickStore(page, '南京一店')
   await expect(field(page, '结算单位')).toContainText('总部结算')
   await pick(page, '服务商品', '上门服务')
-  // Its price holds for the unit alone.
+  // The price belongs to the settlement unit: picking a store, even the same, clears the chosen product.
   await pickStore(page, '南京一店')
   await expect(field(page, '服务商品')).toContainText('请选择')
   await pick(page, '服务商品', '上门服务')

@@ -48,12 +48,12 @@ test('an installation is recorded with its pile and its accessories', async ({ p
   await expect(post.getByRole('spinbutton')).toHaveValue('999')
   await fillMounting(page)
   await expect(post).toHaveCount(0)
-  // A refused submit turns to what is missing.
+  // A refused submit opens the tab in which something is missing.
   const openTab = page.getByRole('tab', { selected: true })
   await button(page, '提交').click()
   await expect(phone.toast).toContainText('数量要求为')
   await expect(openTab).toHaveText('附件信息')
-  // It fits, whatever the page behind it holds.
+  // This tab is short: the longer one, now hidden, must not make the page scroll.
   expect(await page.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0)
   await attach(page)
   await page.getByRole('tab', { name: '服务信息' }).click()
@@ -168,10 +168,10 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   await expect(sheet(page)).toHaveCount(0)
   await world.recover()
   await button(page, '提交').click()
-  // We collect the fee, so the owner pays first.
+  // The payee has loaded: it is our own company, so the owner's transfer must be entered.
   await expect(phone.toast).toHaveText('请输入打款人')
   await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
-  // Somebody else may collect it for another installer.
+  // Another installer may have another payee: while it is unknown, no transfer is asked for.
   await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 400, body: ['未登记'] })
   await pick(page, '安装人员', '张三', '张')
   await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
@@ -184,7 +184,7 @@ test('the rules wait for a slow price, and the stored photos for the rules', asy
   world,
 }) => {
   const price = new Promise<Route>((held) => void page.route('**/GetChargeGoodsPriceInfo*', held))
-  // Nobody transfers anything: what a proof would have to be holds nothing up.
+  // No fee is transferred here, so the form must not wait for the rules of the transfer's proof.
   await page.route('**/GetExecuteResultByRules*', (route) =>
     route.request().postData()?.includes('RTC202304109445') ? route.abort() : route.continue(),
   )
@@ -261,7 +261,7 @@ test('a payment that comes after its code was left is found by the next try', as
   await world.setClock('2026-12-26T09:01:00')
   await page.clock.runFor(20_000)
   expect(await world.requests('CheckPayment')).toEqual([])
-  // What the field says by now was never asked of the owner.
+  // The owner was asked for 0.10: what the field says by now doesn't count.
   const fee = field(page, '车主增项费(元)').getByRole('textbox')
   await fee.fill('250')
   const saves: Route[] = []
@@ -272,7 +272,7 @@ test('a payment that comes after its code was left is found by the next try', as
   await expect(fee).toHaveValue('0.10')
   await saves[0]!.continue()
   await expect.poll(() => saves.length).toBe(2)
-  // What the user does next is not overtaken by the correction.
+  // The user's own save waits until the corrected fee has been saved.
   await button(page, '保存').click()
   await page.clock.runFor(1000)
   expect(await world.requests('CheckCanAccept')).toEqual([])
@@ -290,14 +290,14 @@ test('a new installation waits for the price that names its accessories', async 
   await expect(retry).toBeVisible()
   await page.clock.runFor(3000)
   await expect(button(page, '提交')).toBeDisabled()
-  // Nor does anybody know yet which unit the owner pays.
+  // Without the goods' price it isn't known either which unit the owner pays, so he can't pay yet.
   await prepareFee(page, '100')
   await pick(page, '功率(kw)', '11')
   await button(page, '付款').click()
   await page.clock.runFor(1000)
   await expect(phone.toast).toHaveText('未获取到商品信息')
   await expect(retry.first()).toBeInViewport()
-  // What has to be photographed may follow from the price, too.
+  // The required photos can depend on the price, so the files' tab offers to load it again, too.
   await tab(page, '附件信息')
   await retry.last().click()
   await expect(button(page, '提交')).toBeEnabled()
@@ -340,7 +340,7 @@ test('an inspector fails an installation only with his reasons, and it keeps its
   phone,
   world,
 }) => {
-  // The order names the payee.
+  // The order already names the payee, so the failing request for it doesn't matter.
   await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 400, body: ['未登记'] })
   await phone.open('#/generalBusiness/qualityInspection', rowOf('CP-31'))
   await button(page, '质检不通过').click()

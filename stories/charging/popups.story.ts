@@ -131,7 +131,7 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
   await tap()
   await tap()
   await expect(page.getByRole('listitem')).toHaveText('申请时间: 2026-12-26 09:00; 申请结果: 申请中')
-  // The answer may come between two quick taps.
+  // Another quick tap, just after the response, must not apply again.
   await tap()
   await page.clock.resume()
 

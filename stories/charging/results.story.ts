@@ -80,7 +80,7 @@ test('a survey is not passed without a yes, and fails without a reason', async (
 })
 
 test('the solution of a repair decides its photos', async ({ page, phone, world }) => {
-  // Its client takes no materials any more: what doesn't show stays as it is, and holds nothing up.
+  // The order still has a material, but its client uses none any more: it is hidden, not checked and not changed.
   const { record } = await world.order('AS-12')
   const [pile, service] = (record as { parts: { goodsInfoModelList: object[] } }).parts.goodsInfoModelList
   const left = { materialId: 'M-SEAL', isCodeSingle: 0, amount: 0 }

@@ -24,7 +24,7 @@ test('a pile goes from its order to the passed installation, between installer a
   await page.goto(`/phone/?world=${world.name}&person=dora`)
   const app = page.frameLocator('iframe')
   const listed = page.getByRole('listitem').filter({ hasText: '科技园南路 8 号' })
-  /** A tap on its card opens what is to be done next. */
+  /** A tap on the order's card opens its next step. */
   const openOrder = () => listed.getByText('科技园南路 8 号').click()
   const takePhoneOf = (name: string) => page.getByText(name).first().click()
 
@@ -42,7 +42,7 @@ test('a pile goes from its order to the passed installation, between installer a
     await takePhoneOf('孙琪')
   }
 
-  // She takes the order down and calls the owner.
+  // 孙琪 creates the order and notes her first call to the owner.
   await page.getByText('更多', { exact: true }).click()
   await page.getByText('创建充电桩工单').click()
   await pick(app, '客户', '云杉融资租赁有限公司', '云杉')
@@ -59,7 +59,7 @@ test('a pile goes from its order to the passed installation, between installer a
   await pick(app, '跟进记录', '已预约')
   await button(app, '提交').click()
   await expect(page.locator('iframe')).toHaveCount(0)
-  // The list has left its menu for the new order.
+  // The phone has switched from its menu to the list with the new order.
   await expect(page.locator('.lists li').first()).toContainText(/待勘测\s*轮到孙琪.*科技园南路 8 号/)
 
   await openOrder()

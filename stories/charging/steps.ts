@@ -1,18 +1,18 @@
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 
-/** The page by itself, or inside the phone on the desk. */
+/** The app in a page of its own, or in the simulated phone's iframe. */
 type App = Page | FrameLocator
 
 export const button = (page: App | Locator, name: string) => page.getByRole('button', { name, exact: true })
 export const sheet = (page: App) => page.getByRole('dialog').and(page.locator(':not(.van-toast)'))
 
-/** A tap on a sheet that still slides in may miss. */
+/** Waits until the open sheet stands still: a tap on one that still slides in may miss. */
 async function standing(page: App) {
   await expect(sheet(page)).toBeVisible()
   await expect(sheet(page)).toHaveCSS('transform', 'none')
 }
 
-/** The row of a form with this label; of several the last. */
+/** The form's row with this label; the last one, if there are several. */
 export const field = (page: App, label: string) =>
   page.locator('.van-field', { has: page.locator(`:text-is("${label}")`) }).last()
 
@@ -25,7 +25,7 @@ export async function pick(page: App, label: string, entry: string, search?: str
   await expect(sheet(page)).toHaveCount(0)
 }
 
-/** Turns the wheels of a row's sheet, from left to right. */
+/** Opens a row's wheels, turns them to the entries from left to right, and confirms. */
 export async function turn(page: App, label: string, ...entries: string[]) {
   await field(page, label).click()
   await standing(page)
@@ -33,7 +33,7 @@ export async function turn(page: App, label: string, ...entries: string[]) {
     await sheet(page).getByText(entry, { exact: true }).dispatchEvent('click')
     await expect(sheet(page).locator('.van-picker-column__item--selected', { hasText: entry })).toBeVisible()
   }
-  // The sheet refuses while its next wheel loads.
+  // The sheet can't be confirmed while a wheel still loads.
   await expect(sheet(page).locator('.van-loading')).toHaveCount(0)
   await button(page, '确认').click()
   await expect(sheet(page)).toHaveCount(0)
@@ -76,7 +76,7 @@ export async function attach(page: App) {
   await tab(page, '服务信息')
 }
 
-/** The user has done the work himself, just now. */
+/** Enters that the user did the work himself, just now, and how far he drove. */
 export async function fillWork(page: App, timeLabel: string, distance: string) {
   await button(page, '本人').click()
   await turn(page, timeLabel)
@@ -91,7 +91,7 @@ export async function findCode(page: App, code: string) {
   await expect(sheet(page)).toHaveCount(0)
 }
 
-/** On the wall, with two breakers. */
+/** Enters a pile that hangs on the wall and has two breakers. */
 export async function fillMounting(page: App) {
   await choose(page, '车主是否自布线', '是')
   await choose(page, '安装方式', '壁挂')
@@ -110,7 +110,7 @@ export async function fillAddOn(page: App, fee: string) {
   await field(page, '车主增项费(元)').getByRole('textbox').fill(fee)
 }
 
-/** As the phone's list opens a pop-up on an order whose id ends in its status. */
+/** Options of `phone.open` for a pop-up on an order. Its status is read from the end of its id: 25 for CP-25. */
 export const rowOf = (id: string, workstatus = Number(id.slice(-2))) => ({
   person: 'dora',
   row: { id, workstatus, currentnodecode: `N${workstatus}` },

@@ -7,7 +7,7 @@ export const button = (page: Page, name: string) => page.getByRole('button', { n
 export const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click()
 export const field = (page: Page, label: string) =>
   page.locator('.van-field').filter({ has: page.locator(`:text-is("${label}")`) })
-/** What stands to the right of a label. */
+/** The value beside a label. */
 export const row = (page: Page, label: string) => page.locator(`dt:text-is("${label}") + dd`)
 export const sheet = (page: Page) => page.locator('.van-popup--bottom:visible')
 
@@ -17,7 +17,7 @@ export async function pick(page: Page, label: string, option: string) {
   await expect(sheet(page)).toHaveCount(0)
 }
 
-/** A day of the month that the wheels show. */
+/** Picks a day of the month that the date picker shows. */
 export async function pickDay(page: Page, label: string, day: string) {
   await field(page, label).click()
   await sheet(page).getByText(day, { exact: true }).click()

@@ -8,7 +8,7 @@ const hana = { person: 'hana' }
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 const footer = (page: Page) => page.locator('.place footer button')
-/** What stands to the right of a label. */
+/** The value beside a label. */
 const row = (page: Page, label: string) => page.locator(`dt:text-is("${label}") + dd`)
 const card = (page: Page, title: string) =>
   page.locator('section').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
@@ -20,7 +20,7 @@ test('a swipe turns the tabs, which keep their state, and the bar stays in sight
   page,
 }) => {
   const shown = page.getByRole('tab', { selected: true })
-  // Over rows that take no tap: the mouse also clicks what it is pressed and released on.
+  // Swipes over rows that react to no tap, because releasing the mouse can also count as a click.
   async function swipe(across: number, down = 0) {
     await page.mouse.move(190, 390)
     await page.mouse.down()
@@ -85,7 +85,7 @@ test('an order opens with its nine tabs and leads to its result', async ({ phone
 test('a finished visit shows its record, files, talks and evaluation', async ({ phone, page }) => {
   await phone.open(detail('JR-12', '?type=2&arrivalSignTime=2026-12-25T09:30:00'), hana)
   await expect(footer(page)).toHaveText(['回款提报', '录错修改'])
-  // A long log pushes the tabs down to the buttons, which keep their taps.
+  // The opened log pushes the tabs down to the foot's buttons: the tabs must not cover them.
   await button(page, '展开完整日志信息').click()
   await button(page, '录错修改').click({ trial: true })
   await openTab(page, '服务')
@@ -280,7 +280,7 @@ test('the phone’s copy opens without servers or login', async ({ phone, world,
   await button(page, '提交结果').click()
   await expect(page).toHaveURL(/offlineSubmit\/FD-3$/)
 
-  // Over the recorder the page must stay: a talk may be running.
+  // Opened over the recorder, the detail must not leave the page to play a file: a recording may be running.
   await phone.open('#/financial/offlineDetail/FD-3?showButton=1', stored)
   await openTab(page, '附件')
   await button(page, '谈话.mp3').click()

@@ -19,7 +19,7 @@ import {
 const id = 'FR-ended'
 const recordOrder = 'Visit/RecordOrder'
 
-/** Keeps the next request from the servers until the result is called. */
+/** Holds the next request to this path back until the returned function is called. */
 async function holdBack(page: Page, path: string) {
   let release = () => {}
   const held = new Promise<void>((resolve) => (release = resolve))

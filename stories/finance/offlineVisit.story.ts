@@ -103,7 +103,7 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
   await button(page, '重录').click()
   await expect(clock).toHaveText('00:00:00')
 
-  // A recorder that refuses must not seem to record.
+  // When the phone's recorder refuses to start, the clock must not run.
   await page.evaluate(() => {
     const { NativeInterfaceFinance: recorder } = window as unknown as Record<string, Record<string, unknown>>
     const { startRecord } = recorder!
@@ -121,7 +121,7 @@ test('the recorder’s clock follows the phone, also under the form', async ({ p
   await phone.called('openWaterRemarkPhoto')
   await button(page, '表单').click()
   await expect(card(page, '退回记录')).toContainText('操作人: 甲')
-  // The phone's screen goes dark, and the page's timers with it.
+  // The phone's screen is off for 20 minutes, in which the page's timers stand still.
   await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 20 * 60_000))
   await phone.answer('getRecordState', 5, true)
   await phone.called('pauseRecord')

@@ -65,7 +65,7 @@ test('a report is saved on the way back, comes again whole, is handed in and can
   await refused('当前无网状态，无法进行保存')
   await page.clock.runFor(3000)
   await expect(phone.toast).toBeHidden()
-  // This one arrives, and only its answer is lost.
+  // The next request arrives; only its response is lost.
   await page.route('**/AddPaymentReport', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await refused('当前无网状态，无法进行保存')
   await button(page, '提交').dblclick()

@@ -93,7 +93,7 @@ test('a returned result is mended check by check and handed in', async ({ phone,
   await addPhoto(card(page, '1.定位截图'))
   expect(await phone.called('uploadImg')).toEqual([3, 9, true, 0])
 
-  // A look at the other returns reads the order anew, and takes nothing away.
+  // Back from the list of earlier returns, the screen loads the order again, which must not undo the entries.
   await tab(page, '访问结果').click()
   await button(page, '更多记录>>').click()
   await expect(page.getByText(/^退回原因：/)).toHaveText([/偏移原因/, /听不清/, /门牌/])
@@ -167,7 +167,7 @@ test('only the fees of a finished order are corrected', async ({ phone, world, p
     feeInfo: { amount: '92.50' },
   })
   expect([sent.resourceList.length, sent.feeInfo!.feedetailList!.length]).toEqual([8, 16])
-  // The phone keeps its copy: the record in it has not been sent.
+  // The phone must keep its copy of the order: the visit's record in it has not been sent.
   expect(await phone.calls('confirmUpdateSucceed')).toEqual([])
 
   await world.fail({ path: recordOrder, status: 400, body: ['该工单已确认不通过，请重新备案。'], times: 1 })
@@ -407,7 +407,7 @@ test('the phone’s copy is taken over, and given up only when all its files hav
   expect(resourceList.map(({ resourceId }) => !!resourceId)).toEqual([true, true, true, true])
   expect(await phone.calls('confirmUpdateSucceed')).toHaveLength(1)
 
-  // A phone that never heard of that hands the same copy over again.
+  // A phone that missed the confirmation hands the same copy over again: its files must not be added twice.
   await phone.open(result('FR-sounds'), copy)
   await button(page, '保存').click()
   await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
@@ -427,7 +427,7 @@ test('a visit before the loan is recorded, filmed and handed in', async ({ phone
   const [url] = await phone.called('playVideo')
   expect(url).toMatch(/BAFJ_1\.mp4$/)
 
-  // The recorder need not read the order to know its way.
+  // The recorder opens the right form even when it can't load the order.
   await world.fail({ path: 'GetOrderById', status: 400, body: ['系统繁忙'], times: 1 })
   await openRecorder(page)
   await startRecording(page)

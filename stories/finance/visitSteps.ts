@@ -3,7 +3,7 @@ import type { FinanceOrder } from '../../src/api/finance/orders'
 import type { RecordRequest, VisitRecord } from '../../src/api/finance/visitRecord'
 import { expect } from '../fixture'
 
-/** The app alone, or in the phone on the desk. */
+/** The app in a page of its own, or in the simulated phone's iframe. */
 type App = Page | FrameLocator
 type Place = App | Locator
 
@@ -41,7 +41,7 @@ export async function openRecorder(page: App) {
   await expect(page.getByRole('timer')).toBeVisible()
 }
 
-/** On the recorder's screen. */
+/** Starts a recording on the recorder's screen, and lets three seconds pass. */
 export async function startRecording(page: Page) {
   await button(page, '开始').click()
   await expect(button(page, '暂停')).toBeVisible()
@@ -57,13 +57,13 @@ export async function finishRecording(page: App) {
 export const asRequest = ({ body }: { body?: unknown }) =>
   body as RecordRequest & { recordInfo: VisitRecord & { remark?: string } }
 
-/** What the phone has in its store. */
+/** The order as the phone has stored it for offline work, with the visit's answers as an object. */
 export async function storedOrder(page: Page, id: string) {
   const order = JSON.parse(await page.evaluate((key) => window.phone.offline[key]!, id)) as FinanceOrder
   return { ...order, answers: JSON.parse(order.recordModule.recordJson ?? '{}') as VisitRecord }
 }
 
-/** For `phone.open`: the phone keeps this order. */
+/** Options of `phone.open` for a phone that has stored this order for offline work. */
 export function keeping({ id, record }: { id: string; record?: unknown }, more: Partial<FinanceOrder> = {}) {
   const text = JSON.stringify({ ...(record as FinanceOrder), workOrderId: id, ...more })
   return { person: 'hana', offline: { [id]: text } }

@@ -16,14 +16,14 @@ test('the example form shows what the rules ask for the facts and for each devic
   await button('提交').click()
   await expect(phone.toast).toHaveText('工单附件,车架号照片,至少上传1张')
 
-  // What has been added shows once more below, pictures as pictures.
+  // Added files show once more below the upload: photos as pictures, not as files to share.
   const order = page.getByRole('region', { name: '工单附件' })
   await order.getByRole('button', { name: '添加照片' }).click()
   await pick('拍照')
   await expect(order.getByText(/^IMG_/)).toBeVisible()
   await expect(button('分享')).toHaveCount(0)
 
-  // The answer for the second card finds it, although the first has gone meanwhile.
+  // The second device's rules reach its card, although the first card is deleted before they come.
   await world.fail({ path: 'GetExecuteResultByRules', delay: 500, times: 1 })
   await page.getByText('添加设备').click()
   await page.getByText('请选择设备').last().click()

@@ -194,7 +194,7 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await expect(page.getByText('发票')).toBeVisible()
   await expect(amount(page)).toHaveValue('128')
 
-  // Nobody files an amount that he has not seen, nor one that turns out to be taken off.
+  // When the submit learns another amount, or that it is a deduction, it shows this first and sends nothing.
   await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
   await world.fail({ path: 'GetFeeByFeeItemRule', status: 200, body: { feeValueFrom: 1 }, times: 1 })
   await pick(page, '费用项目', '服务扣款')
@@ -211,7 +211,7 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await expect(amount(page)).toHaveValue('86.4')
   expect(await world.requests('AddFeeApply')).toEqual([])
 
-  // What is known of the items serves on while nobody can tell anew.
+  // When the fee items can't be loaded again, the list from before stays in use.
   await world.fail({ path: 'GetFeeItemByFeeRule', status: 400, body: ['系统繁忙'] })
   await button(page, '提交').click()
   expect((await world.sent('AddFeeApply')).body).toMatchObject({ applyFee: 86.4 })

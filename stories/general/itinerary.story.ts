@@ -32,7 +32,7 @@ test("a tap on an area or an order opens the phone's list; the mode is kept", as
   await page.getByRole('radio', { name: '单' }).click()
   await expect(page.getByText('已接单+非本月退案')).toBeVisible()
   expect(await phone.called('saveMapModel')).toEqual([3])
-  // The user, the order that has a place, and the reach of its pin.
+  // The markers: the user, the one order that has a location, and the larger tap area around its pin.
   await expect(markers(page)).toHaveCount(3)
   await markers(page).last().click()
   expect(handedOver(await phone.called('SearchMapModeList'))).toMatchObject({
@@ -76,7 +76,7 @@ test('filters narrow the orders, and preset subjects outlast a reset', async ({ 
 
   await page.getByRole('button', { name: '车辆盘点' }).first().click()
   await expect(page.getByRole('group', { name: '服务科目' }).getByText('车辆盘点')).toBeDisabled()
-  // The menu of the times may still be closing.
+  // Looks in this menu only: the menu of the times may still be closing, and it has a reset button, too.
   await page.getByRole('menu', { name: '车辆盘点' }).getByRole('button', { name: '重置' }).click()
   await expect(page.getByText('绍兴市：1单')).toBeVisible()
   expect(await sent()).toMatchObject({ requiredTimeType: [], serviceSubjectList: ['车辆盘点'] })

@@ -139,7 +139,7 @@ test.describe('an order', () => {
     await world.fail({ path: 'AssignActor', status: 200, body: false, times: 1 })
     await button(page, '指派').click()
     await expect(phone.toast).toHaveText('指定处理人失败')
-    // The next one arrives, and only its answer is lost.
+    // The next request arrives; only its response is lost.
     await page.route('**/AssignActor*', (route) => route.fetch().then(() => route.abort()), { times: 1 })
     await button(page, '指派').click()
     await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
@@ -167,7 +167,7 @@ test.describe('feedback', () => {
     await phone.open(feedback, { row: row('G-3') })
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请选择反馈类型。')
-    // A place that was given up with its kind of feedback is not kept.
+    // An address that was entered for one kind of feedback is dropped when the user changes to another.
     await page.getByRole('radio', { name: '改约' }).click()
     await turn(page, '改约地址', '滨江区')
     await page.getByRole('radio', { name: '跟进记录' }).click()
@@ -217,7 +217,7 @@ test.describe('feedback', () => {
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('获取工单信息失败')
 
-    // The order's street does not lie in the new district.
+    // The order's street doesn't lie in the new district, so the user must enter another.
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请输入详细地址')
     expect(await world.requests('AddAppointmentCommon')).toEqual([])

@@ -259,7 +259,7 @@ test.describe('the detail of a general order', () => {
     await expect(page.getByRole('heading').first()).toHaveText('基础信息')
     await expect(page.getByText('TY202612260005')).toHaveCSS('font-weight', '600')
 
-    // So far the iPhone has called without any.
+    // So far the iPhone has handed over an empty list of menus.
     await phone.answer('getBaseMenuItems', [
       { NgUrl: '9', Widgets: [{ Id: 'logProgressBar', Authorised: true }] },
     ])

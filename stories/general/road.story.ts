@@ -16,7 +16,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   }
 
   let desk = leader
-  // A tab behind another draws once a second: every tap is slow there, and some miss.
+  // The browser draws a background tab only once a second: taps there are slow, and some miss.
   await desk.bringToFront()
   const app = () => desk.frameLocator('iframe')
   const card = () => desk.getByRole('listitem').filter({ hasText: number })
@@ -58,7 +58,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   await choose(/^赵敏/)
   await finish('分派')
 
-  // She takes it, and drives there once her phone may tell where she is.
+  // She accepts it, and sets off once her phone allows the location.
   await takeUp(worker, '待接单')
   await openCard()
   await app().locator('form-qn input').first().fill('王先生')
@@ -87,7 +87,7 @@ test('an order goes from its creation to its evaluation, on three phones', async
   }
   await finish('提交')
 
-  // The manager passes and evaluates it, and reads its story.
+  // The manager approves the result, evaluates the order and reads its log.
   await takeUp(manager, '待审核')
   await open('审核通过')
   await open('评价')

@@ -123,7 +123,7 @@ test('the back button saves and closes after the answer, but saves no order that
   await phone.called('close')
   expect(await world.requests('RecordOrder')).toEqual([])
 
-  // Without the rules the stored photo is out of sight, and still goes along.
+  // Without the attachment rules the stored photo isn't shown, but the save must still contain it.
   await world.fail({ path: 'GetExecuteResultByRules', status: 400, body: ['规则服务繁忙'] })
   await world.fail({ path: 'RecordOrder', held: true })
   await phone.open(own('submitOrder', 'R-3'), carl)

@@ -15,7 +15,7 @@ const at = (lng: number, lat: number) => ({
   cityName: '杭州市',
   permisson: true,
 })
-/** Both by the address of G-3. */
+/** 0.3 km and 1.1 km from the address of order G-3: inside and outside the 500 m for an arrival. */
 const near = at(120.2645, 30.1865)
 const far = at(120.2645, 30.1938)
 const refused = { lng: 0, lat: 0, permisson: false }
@@ -75,7 +75,7 @@ test('setting off needs a place and a way to travel; the trip can be taken back'
 
 test.describe('arriving', () => {
   test('beyond the radius takes a cause and a photo', async ({ page, phone, world }) => {
-    // An address that could not be had is asked for again: without it nobody knows how far away he is.
+    // The address that failed to load is requested again: the distance can't be measured without it.
     await world.fail({ path: 'GetAddressNavigatInfo', status: 500, times: 1 })
     await phone.open(popup('arrive'), { row: row('G-3'), place: far, platform: 'ios' })
     await expect(phone.toast).toContainText('获取服务地址信息失败')
@@ -157,7 +157,7 @@ test.describe('arriving', () => {
     await button(page, '确认').click()
     await expect(field(page, '改约地址')).toHaveText('改约地址江苏省苏州市')
 
-    // The tap waits for the address, which fails: the distance to the former one must not go out.
+    // The new address can't be located: the distance to the former one must not be sent in its place.
     await world.fail({ path: 'GetAddressNavigatInfo', status: 500, delay: 300 })
     await page.getByPlaceholder('详细地址').fill('人民路1号')
     await button(page, '确定').click()

@@ -5,7 +5,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const codeField = (page: Page, name: string) => page.getByRole('group', { name })
 const wired = '有线定位终端 W200'
 
-/** Lets the seconds pass in which the device answers. */
+/** Lets time pass until the device's answer shows. */
 const deviceSays = (page: Page, text: string) =>
   expect(async () => {
     await page.clock.runFor(1000)
@@ -68,7 +68,7 @@ test('a new device is found in stock, located, tested and saved', async ({ phone
   await device.locator('.box').click()
   await expect(phone.toast).toHaveText('当前处于断油电测试过程中，无法修改设备号/卡号')
 
-  // The test goes on while the user looks at the choice of corrections.
+  // The device's test goes on while the user is back on the list of corrections.
   await button(page, '恢复油电').click()
   await phone.back()
   await page.getByText('修改施工信息').click()

@@ -4,7 +4,7 @@ import { expect, test } from '../fixture'
 const general = (id: string) => `#/orderGeneral/${id}`
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const question = (page: Page) => page.locator('.van-dialog')
-/** The kit's question lies in its own layer; a tap beside it lands here. */
+/** A point of the overlay that the dialog in its middle doesn't cover. */
 const beside = { position: { x: 20, y: 20 } }
 
 const expert = {
@@ -18,7 +18,7 @@ test.beforeEach(async ({ world }) => {
   await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
 })
 
-/** A partner's order on which only the code is missing. */
+/** Fills in a partner's order, except for the device's code. */
 async function fillIn(page: Page) {
   await button(page, '确认').click()
   await page.getByPlaceholder('请填写或点击右侧扫描编码').last().fill('14400000001')
@@ -68,7 +68,7 @@ for (const platform of ['android', 'ios'] as const)
       appCode: 'AZ20261226000118',
     })
 
-    // A phone that doesn't close the page: the result is in, and the button only leaves.
+    // The phone hasn't closed the page. The result is stored, so the back button only asks to close again.
     await page.clock.fastForward(3000)
     await phone.back()
     await page.clock.fastForward(1000)
@@ -105,7 +105,7 @@ test('a result whose answer was lost is not handed in again', async ({ phone, wo
   await expect(phone.toast).toHaveText('网络异常，请检查网络后重试')
   expect(await phone.calls('close')).toEqual([])
 
-  // The back button finds out as well, and sends no draft after the result.
+  // The servers have stored the result: the back button notices it, too, and sends no draft.
   await phone.back()
   await expect(phone.toast).toHaveText('工单备案成功')
   await phone.called('close')
@@ -243,7 +243,7 @@ test.describe('the back button', () => {
     await expect(page).toHaveTitle('工单详情')
     expect(await closings(phone)).toBe(0)
 
-    // Here the button is the phone's own again.
+    // On the detail the back button is the phone's own again, and saves nothing.
     await phone.back()
     expect(await world.requests(record)).toHaveLength(1)
 

@@ -24,7 +24,7 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
   await expect(page.getByText('该账号对应的施工人员已离职')).toBeVisible()
   expect(await world.requests('GetUserModelByLoginName')).toHaveLength(1)
 
-  // The answer for an earlier account names nobody.
+  // The late response for this account must not fill in the name for the next one.
   await world.fail({ path: 'GetUserModelByLoginName', delay: 1000, times: 1 })
   await account.fill('ouyangjy22')
   await expect.poll(async () => (await world.requests('GetUserModelByLoginName')).length).toBe(2)
@@ -51,7 +51,7 @@ test('a refused order is corrected and handed in again', async ({ phone, world, 
     workStatus: 8,
   })
 
-  // The phone has not closed the page.
+  // When the phone hasn't closed the page, another submit only asks it again.
   await page.clock.fastForward(4000)
   await button(page, '提交').click()
   await expect.poll(async () => (await phone.calls('close')).length).toBe(2)
@@ -79,7 +79,7 @@ test('nobody steps back to the hand-in before his correction is saved', async ({
   await phone.back()
   await expect(page.getByText('修改附件')).toBeVisible()
   await expect(phone.toast).toContainText('修改成功')
-  // The screen would have gone back by itself.
+  // The saved screen would have gone back by itself: after the user's own step back it must not.
   await page.clock.runFor(2000)
   await expect(page).toHaveURL(/orderRevise/)
 })
@@ -186,7 +186,7 @@ test('photos and the VIN that they prove are corrected', async ({ phone, world, 
     detailList: [{ resourceList: [{ resourceName: '设备安装位置照片', workOrderId: 'C-0101-8' }] }],
   })
 
-  // What was saved is read anew.
+  // After a save, the screen loads the files again.
   await page.getByText('修改附件').click()
   await expect.poll(async () => (await world.requests('GetResouceInfoByCorrect')).length).toBe(2)
 })
@@ -200,7 +200,7 @@ test('a photo that is still on its way does not cover the screen to which the us
   await page.getByText('修改附件').click()
   await page.getByRole('button', { name: /^添加/ }).first().click()
   await expect(phone.toast).toHaveText('上传中…')
-  // A screen reader reads it out, too.
+  // With this role, screen readers read the toast out.
   await expect(phone.toast).toHaveRole('alert')
   await phone.back()
   await expect(page.getByText('修改附件')).toBeVisible()

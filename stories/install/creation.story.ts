@@ -24,7 +24,7 @@ test('an order of a cooperation product is created', async ({ page, phone, world
     coopProductId: 'CP-1',
   })
 
-  // A visit that isn't confirmed empties the list.
+  // Leaving the subjects' screen without confirming empties the list.
   await button('添加').click()
   await expect(button('删除')).toBeVisible()
   await phone.back()
@@ -32,7 +32,7 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await button('下一步').click()
   await expect(phone.toast).toHaveText('请添加服务科目')
   await addProduct()
-  // Nor is it known whether another store's unit has the product.
+  // Picking a store empties the list as well: its settlement unit may not offer the product.
   await pickStore()
   await expect(page.getByText('暂无服务科目')).toBeVisible()
   await addProduct()
@@ -84,7 +84,7 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await button('下一步').click()
   await expect(button('提交')).toBeVisible()
 
-  // The store is asked for again, and the subjects stay that are being changed meanwhile.
+  // Going back loads the store again: its late response must not empty the subjects that are being edited.
   await world.fail({ path: 'GetCustStoreInfoBydepartId', delay: 1500, times: 1 })
   await phone.back()
   await button('添加').click()
@@ -102,7 +102,7 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await world.release()
   await expect(field('接单人')).toContainText('张三')
 
-  // The back button takes neither of the two ways.
+  // The back button closes the question without giving either answer.
   await button('提交').click()
   await expect(question(page)).toContainText('本单为预付款工单')
   await phone.back()
@@ -344,7 +344,7 @@ test('an insurance period that could not be read is asked for with the next choi
   await pick('贷款期限（月）', '18')
   await expect(field('保险期限（年）')).toHaveText(/3$/)
 
-  // The car's own insurance keeps the one that was chosen.
+  // The insurance of the car itself keeps its chosen period when the periods can't be loaded.
   await button('上一步').click()
   await insure('盗抢险', '盗抢险三年期')
   await button('下一步').click()
@@ -356,7 +356,7 @@ test('an insurance period that could not be read is asked for with the next choi
   await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
   await expect(field('保险期限（年）')).toHaveText(/2$/)
 
-  // Without a material the loan tells it, also when the form is shown again.
+  // Without a material, the loan decides the period, also when the form is shown again.
   await world.recover()
   await world.fail({ path: 'GetGoodsDetailsById', status: 400 })
   await pick('贷款期限（月）', '18')

@@ -1,6 +1,6 @@
 import { expect, type FrameLocator, type Page } from '@playwright/test'
 
-/** What somebody does who enters an order, in a page of its own or in the phone on the desk. */
+/** The steps of creating an order, with the app in a page of its own or in the simulated phone's iframe. */
 export function creating(app: Page | FrameLocator) {
   const button = (name: string) => app.getByRole('button', { name, exact: true })
   const sheet = app.locator('.sheet:visible').last()
@@ -9,7 +9,7 @@ export function creating(app: Page | FrameLocator) {
   const fill = (label: string, text: string) => field(label).getByRole('textbox').fill(text)
   const choose = (name: string) => app.getByRole('radio', { name, exact: true }).click()
 
-  /** Takes an entry of the sheet that lies on top. */
+  /** Taps an entry of the open sheet, and waits until that sheet has closed. */
   async function take(entry: string) {
     const row = app.locator('.sheet:visible').getByText(entry, { exact: true })
     const name = await app

@@ -4,7 +4,7 @@ import { expect, test } from '../fixture'
 const detail = (id: string, orderType: string, more = '') =>
   `#/orderDetail/${id}?orderType=${orderType}${more}`
 
-/** What stands to the right of a label. */
+/** The value beside a label. */
 const row = (page: Page, label: string) => page.locator(`dt:text-is("${label}") + dd`)
 const card = (page: Page, title: string) =>
   page.locator('section').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
@@ -166,7 +166,7 @@ test.describe('when something is wrong', () => {
     await expect(card(page, '反馈记录')).toContainText('暂时没有反馈记录~')
     await expect(page.getByText('审核通过')).toBeHidden()
 
-    // What stands below stays where it is while they are asked for.
+    // The cards below stay in their place while these two load again.
     const place = await card(page, '基础信息').boundingBox()
     for (const [name, path] of [
       ['反馈记录', 'GetApppointmentListById'],

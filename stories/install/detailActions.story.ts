@@ -6,7 +6,6 @@ const detail = (id: string, orderType: string, more = '') =>
   `#/orderDetail/${id}?orderType=${orderType}${more}`
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-/** The kit's notices call themselves dialogs, too. */
 const question = (page: Page) => page.locator('.van-dialog')
 const bar = (page: Page) => page.locator('footer button')
 

@@ -18,7 +18,7 @@ test('an installation goes from its creation to the handed-in result, by looking
   const openOrder = () => page.getByText(number, { exact: true }).click()
   const backInList = () => expect(page.locator('iframe')).toHaveCount(0)
 
-  // Customer service enters it.
+  // Customer service creates the order.
   await takePhone('gus')
   await expect(page.getByText('车辆设备')).toBeVisible()
   await page.getByRole('button', { name: '更多', exact: true }).click()
@@ -32,7 +32,7 @@ test('an installation goes from its creation to the handed-in result, by looking
   await button('提交').click()
   await backInList()
 
-  // The fitter finds it at the top of his list, takes it and drives there.
+  // The fitter finds the order at the top of his list, accepts it and reports his arrival.
   await takePhone('anna')
   await expect(page.locator('.lists li').first()).toContainText(`${number}待派单`)
   await openOrder()
@@ -45,7 +45,7 @@ test('an installation goes from its creation to the handed-in result, by looking
   await expect(field('距离服务地址')).toContainText(/\d/)
   await button('确定').click()
 
-  // He fits the device, whose card comes with it, and tests it.
+  // He scans the device, which brings its SIM card's number, and tests cutting and restoring the power.
   await button('提交结果').click()
   await button('本人').click()
   await button('确认').click()

@@ -21,7 +21,7 @@ export async function pick(page: Page, label: string, option: string, place = 0)
 }
 
 export async function scan(page: Page, name: string) {
-  // A tap right after another one counts as its double.
+  // The scan button ignores a second tap within half a second.
   await page.clock.runFor(500)
   await codeField(page, name).getByRole('button', { name: '扫码', exact: true }).click()
 }
@@ -33,7 +33,7 @@ export async function search(page: Page, name: string, code: string) {
   await expect(sheet(page)).toHaveCount(0)
 }
 
-/** One photo for each of the first rules on a tab. */
+/** Adds one photo each for the first `rules` attachment rules of a tab. */
 export async function photograph(page: Page | FrameLocator, tab: '施工信息' | '附件', rules: number) {
   await page.getByRole('tab', { name: tab }).click()
   const panel = page.getByRole('tabpanel', { name: tab })
@@ -44,7 +44,7 @@ export async function photograph(page: Page | FrameLocator, tab: '施工信息' 
   }
 }
 
-/** Presses the cut test's button, and lets time pass until the device has answered. */
+/** Cuts or restores the car's power through the device, and lets time pass until the device has answered. */
 export async function command(page: Page, name: '断油电' | '恢复油电') {
   await button(page, name).click()
   await passTimeUntil(page, name === '断油电' ? '断油电成功，请打火测试' : '恢复成功，请打火测试')

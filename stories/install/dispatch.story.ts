@@ -107,7 +107,7 @@ test('the second of two quick taps takes no order on the next screen', async ({ 
   await phone.open(detail('WO-2', '0102'))
   const { x, y, width, height } = (await button(page, '接单').boundingBox())!
   const tap = () => page.mouse.click(x + width / 2, y + height / 2)
-  // The page's time goes on by hand, so that a slow machine has quick fingers, too.
+  // The test moves the page's clock itself, so that the two taps are quick on a slow machine, too.
   await page.clock.pauseAt('2026-12-26T09:01:00+08:00')
   await tap()
   const next = button(page, '接单并异常反馈')
@@ -292,13 +292,13 @@ test('the unit that was chosen last is the one that is saved', async ({ phone, w
   await field(page, '结算单位').click()
   await world.fail({ path: 'CheckSettleCoopProduct', delay: 500 })
   await button(page, '无锡滨湖二手车服务部').click()
-  // Waits for the check of the unit.
+  // The dispatch waits until the settlement unit has been checked.
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('工单分派成功')
   expect((await world.sent(save)).body).toMatchObject({
     workOrderInfo: { custStoreId: 'S4', custSettleId: 'J5', custSettleName: '无锡滨湖二手车服务部' },
   })
-  // Only an order that came back has goods and photos for another store.
+  // The store has changed, but only a returned order has codes and photos to clear for that.
   expect(await world.requests('InstallOrder/UpdateOrder')).toEqual([])
 })
 
@@ -337,7 +337,7 @@ test('a look at the settlement units changes nothing, and another one costs code
   await expect(field(page, '结算单位')).toContainText('原结算单位')
   expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
 
-  // The unit of the former store doesn't stay, whatever is known of the new one's.
+  // Picking another store clears the settlement unit, even when the new store's unit can't be loaded.
   await world.fail({ path: 'GetCustSettleId', status: 500, times: 1 })
   await field(page, '门店').click()
   await page.getByText('华岳金融合肥政务区').click()
@@ -453,7 +453,7 @@ test('a reassignment counts only once it has happened, and happens once', async 
   await timeOutOnce(page, reassign)
   await assignTo('王五')
   await expect(phone.toast).toHaveText('指定处理人失败')
-  // A colleague who shares the step is listed first by now.
+  // A colleague now stands before 王五 in the step: the retry must still see that 王五 already has it.
   const { actors } = await world.order('A-0102-6')
   await world.patchOrder('A-0102-6', { actors: [{ id: 'actor-U21', userId: 'U21' }, ...actors] })
   await assignTo('王五')

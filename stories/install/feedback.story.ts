@@ -138,7 +138,7 @@ test('a visit that was moved stays where it is, whatever was opened before', asy
   expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ appointment: moved })
 })
 
-/** WO-2, which nobody has taken yet. */
+/** Reports that the customer of WO-2, which nobody has accepted yet, wants the visit in Wuxi. */
 async function moveToWuxi(phone: { open(hash: string): Promise<void> }, page: Page) {
   await phone.open('#/addFeedback?id=WO-2')
   await result(page, '改约').click()
@@ -194,7 +194,7 @@ test('closing is asked for on purpose, and nothing is lost when it fails', async
   await result(page, '请求关闭').click()
   await expect(phone.toast).toHaveText('接口异常,请稍后再试,系统繁忙')
   await remark(page).fill('客户已提前还款')
-  // The sheet asks once more when it opens, and then whenever the user wants it.
+  // The sheet loads the failed list again when it opens, and after that whenever the user taps for it.
   await page.getByText('请选择申请原因').click()
   await sheet(page).getByText('加载失败，点击重试').click()
   await sheet(page).getByText('客户取消贷款').click()
@@ -260,7 +260,7 @@ test('the files that explain a device are looked at or played', async ({ phone, 
   await button(page, '现场录音').click()
   await expect(phone.toast).toHaveText('该文件格式不支持播放')
 
-  // A panel that was closed stays so.
+  // A panel that the user has closed is still closed when he comes back.
   await page.getByText('照片', { exact: true }).click()
   await expect(button(page, '安装示意图')).toBeHidden()
   await page.goBack()

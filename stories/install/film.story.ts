@@ -7,7 +7,7 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await phone.open('#/orderAutoFilm/0301-6', { camera: ['IMG_1.jpg'] })
   await button('确认').click()
 
-  // A list that is refused, or empty, can't take the order's films away.
+  // When the list of films is refused or empty, it can't be confirmed: the order would lose its films.
   for (const body of [{ HasErrors: true, AllMessages: '结算单位已停用' }, { Data: [] }]) {
     await world.fail({ path: 'GetGoodsPriceList', status: 200, body, times: 1 })
     await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
@@ -34,7 +34,7 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await button('提交').click()
   await expect(phone.toast).toHaveText('工单附件信息不完整')
 
-  // Where they are missing.
+  // The refused submit has opened the tab in which the photos are missing.
   await expect(page.getByRole('tab', { name: '附件' })).toHaveAttribute('aria-selected', 'true')
   for (const place of [0, 0]) {
     await button('添加照片').nth(place).click()
@@ -70,8 +70,8 @@ test('the way back to the detail does not wait for the answer', async ({ phone, 
   await expect(phone.toast).toHaveText('备案保存成功')
   expect((await world.sent(record)).body).toMatchObject({ workServiceInfo: { remark: '右后门有旧划痕' } })
 
-  // An answer that doesn't come keeps nobody from the detail, but he is told, and the form keeps his entries,
-  // also when he looks at the arrival in between.
+  // When the save fails, the user still gets back to the detail. A toast tells him, and the form keeps his entries,
+  // even if he opens the arrival in between.
   await page.getByRole('button', { name: '提交结果' }).click()
   await page.getByPlaceholder('请填写施工备注').fill('已补拍')
   await page.route(`**/${record}`, (route) => route.abort(), { times: 1 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-/** The next request to this path is carried out, but the gateway gives up on its answer. */
+/** The servers carry out the next request to this path, but the page gets the gateway's time-out as its response. */
 export const timeOutOnce = (page: Page, path: string) =>
   page.route(
     `**/${path}`,

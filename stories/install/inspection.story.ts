@@ -47,7 +47,7 @@ test('a used car is inspected', async ({ phone, world, page }) => {
 
   for (const title of ['2、漆面', '3、事故', '4、泡水', '6、发动机'])
     await card(title).getByText('检测无异常').click()
-  // The parts alone fill the screen.
+  // This card is taller than the screen: the refused submit must scroll to its photo button, not to its head.
   const inside = card('5、内部')
   await inside.getByText('存在异常').click()
   await inside.getByText('座椅', { exact: true }).click()

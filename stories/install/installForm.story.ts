@@ -47,7 +47,7 @@ test('a device that is searched for is not replaced by one scanned before', asyn
   await page.clock.runFor(500)
   await expect(codeField(page, device)).toContainText('860000000000052')
 
-  // Nor does anybody wait for that one, or hear that it is unknown.
+  // The submit doesn't wait for the scanned code's lookup either, and no toast reports its failure.
   await world.fail({ path, delay: 5000, status: 400, times: 1 })
   const reply = scanThenSearch('860000000000053')
   await expect(codeField(page, device)).toContainText('860000000000053')
@@ -60,7 +60,7 @@ test('a device that is searched for is not replaced by one scanned before', asyn
 
 test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
-  // Without an answer nobody knows whether the client wants the test.
+  // These settings tell whether the client wants the power cut test: without them the form doesn't open.
   await world.fail({ path: 'GetCustConfigureByCust', status: 500, times: 1 })
   await phone.open(address)
   await button(page, '重新加载').click()
@@ -71,7 +71,7 @@ test('a device is taken from stock, tested, paid for and handed in', async ({ ph
   await expect(codeField(page, card)).toContainText(cardNo)
   await expect(button(page, '转平台')).toBeVisible()
 
-  // The same person, confirmed again, keeps his codes.
+  // Confirming the same fitter again keeps the entered codes.
   await button(page, '编辑').last().click()
   await button(page, '确认').click()
   await expect.poll(() => world.requests(record)).toHaveLength(2)
@@ -97,7 +97,7 @@ test('a device is taken from stock, tested, paid for and handed in', async ({ ph
   await pick(page, '安装位置', '中控台内部')
   await photograph(page, '施工信息', 1)
 
-  // The order is read again after the payment, and its test is picked up.
+  // After the payment the order is loaded again, and shows how its power cut test ended.
   await button(page, '客户付款').click()
   await expect(button(page, '取消支付')).toBeVisible()
   await world.patchOrder(id, { record: { workFeeInfo: { payStatus: 1 } } })
@@ -149,7 +149,7 @@ test('drafts are saved unasked, through a dead spot and over a change made elsew
   const draft = page.waitForRequest(`**/${record}`)
   await page.clock.fastForward(15_000)
   await draft
-  // The test waits for the draft, and covers the page; the draft's question must still be answered.
+  // The power cut test waits for the draft and covers the page, but not the question that the draft brings up.
   await button(page, '断油电').click()
   await world.release()
   await expect(question(page)).toContainText('该数据已更新，请确认是否覆盖已更新数据')
@@ -166,7 +166,7 @@ test('drafts are saved unasked, through a dead spot and over a change made elsew
 
 test('unknown codes, a silent device and another warehouse', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
-  // A list that has failed is asked for again when it is wanted.
+  // The list of warehouses fails at first, and is loaded again when it is needed.
   await world.fail({ path: 'GetWareHouseByLoginName', status: 400, body: ['仓库服务繁忙'], times: 1 })
   await phone.open(address, { scans: ['860000000000058', '999999999', '860000000000057', deviceNo] })
   await button(page, '确认').click()
@@ -278,7 +278,7 @@ test('every device has its place and photos, and its card is waited for', async 
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
 
-  // A paid fee fixes both, but not while they are missing.
+  // A paid fee locks the car's type and the brand, unless they are still empty.
   await page.getByText('车辆类型').click()
   await sheet(page).getByText('新车').click()
   await expect(sheet(page)).toHaveCount(0)
@@ -293,7 +293,7 @@ test('every device has its place and photos, and its card is waited for', async 
 
   await scan(page, '备用终端')
   await expect(codeField(page, device).last()).toContainText('860000000000052')
-  // The places that come for one device are there for the other, too.
+  // Install locations that are loaded for one device are there for the other, too.
   const otherPlace = page.getByRole('tabpanel').locator(':text-is("安装位置")').last()
   const close = async () => {
     await sheet(page).getByText('取消').click()
@@ -309,7 +309,7 @@ test('every device has its place and photos, and its card is waited for', async 
   await sheet(page).getByRole('searchbox').fill('')
   await close()
 
-  // A refused submit turns to the device on which something is missing.
+  // A refused submit opens the devices' tab and scrolls to the missing field.
   const missing = page.locator('.van-field', { hasText: '安装位置' }).last()
   await page.evaluate(() => scrollTo(0, 0))
   await expect(missing).not.toBeInViewport()
@@ -340,7 +340,7 @@ test('a form whose devices could not be read is not shown without them, however 
   await expect(phone.toast).toHaveText('保存成功')
   await phone.back()
   await expect(page).toHaveTitle('工单详情')
-  // The form tidies such rows: by its next opening they look changed.
+  // The form changes these rows' groupCode from -1 to 0 by itself: at its next opening they look edited.
   const [goods] = ((await world.order(id)).record as OrderRecord).workGoodsInfo!
   const workGoodsDetail = goods!.workGoodsDetail!.map((row) => ({ ...row, groupCode: -1 }))
   await world.patchOrder(id, { record: { workGoodsInfo: [{ ...goods, workGoodsDetail }] } })
@@ -348,7 +348,7 @@ test('a form whose devices could not be read is not shown without them, however 
   await world.fail({ path: settings, status: 500, held: true, times: 1 })
   await button(page, '提交结果').click()
   await expect.poll(() => world.requests(settings)).toHaveLength(2)
-  // A step back that doesn't ask the form.
+  // Unlike `phone.back()`, this step back doesn't call the form's back function.
   await page.goBack()
   await expect(page).toHaveTitle('工单详情')
   await page.route(
@@ -385,7 +385,7 @@ test('what is entered while a refreshed form still looks up its devices outlives
   await button(page, '编辑').nth(1).click()
   await expect(page).toHaveTitle('车型选择')
   await expect.poll(() => world.requests(settings)).toHaveLength(2)
-  // The choice of cars is not held up by it.
+  // The form's running request doesn't block the selection of the car.
   await page.getByText('奥迪', { exact: true }).click({ trial: true, timeout: 5000 })
   await phone.back()
   await remark.fill('走线沿A柱')

@@ -18,7 +18,7 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
     MaterialTypeCode: '010101',
     CustSettleId: 'J1',
   })
-  // The refused payment scrolls to what is missing; the second tap opens nothing that has come under the finger.
+  // The refused payment scrolls to the missing field: the second tap must not open a field that is now in its place.
   await button(page, '客户付款').dblclick({ delay: 60 })
   await expect(phone.toast).toHaveText('故障诊断不能为空')
   await page.clock.runFor(500)
@@ -35,7 +35,7 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
   await scan(page, device)
   await expect(codeField(page, card)).toContainText('89860000000000000053')
 
-  // Nothing of this has been saved, and looking at the reference files takes none of it away.
+  // The entries are not saved yet: a look at the reference files must not lose them.
   await page.getByText('参考附件').click()
   await expect(page).toHaveURL(/attachmentReferrence/)
   await page.goBack()
@@ -44,7 +44,7 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
   await photograph(page, '附件', 1)
   await page.getByRole('tab', { name: '施工信息' }).click()
 
-  // The payment doesn't wait for the cut test.
+  // The customer can pay before the power cut test.
   await button(page, '客户付款').click()
   await expect(button(page, '取消支付')).toBeVisible()
   const linked = { workFixGoodsId: '2-21-1', fixPlanCode: 'JX010200-F02', brandCode: 'PP001001' }
@@ -62,7 +62,7 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
   await button(page, '完成').click()
   await expect(page.getByText('已付款')).toBeVisible()
 
-  // The servers have it all.
+  // Opened anew, the form gets all entries back from the servers.
   await phone.open(`#/orderOverhaul/${id}`)
   await button(page, '确认').click()
   const form = page.getByRole('tabpanel')

@@ -304,7 +304,7 @@ test.describe('the proof of a payment', () => {
     await expect(page.getByText('付款成功')).toBeVisible()
     expect(await world.requests(payment)).toEqual([])
 
-    // Where there is no code to show, the page ends and claims nothing.
+    // Without a payment code to go back to, the page closes and doesn't say that the payment succeeded.
     await phone.open(`${proof('J6')}&onlyOnline=true`)
     await photograph(page)
     await button(page, '提交').click()
@@ -337,7 +337,7 @@ test.describe('a fee with several payees', () => {
       PayPlatform: 0,
     })
 
-    // The third item's code comes when the second one is in sight again.
+    // The third item's code arrives only after the user has gone back to the second item.
     await world.fail({ path: links, held: true, times: 1 })
     await tab(page, 2).click()
     await expect.poll(async () => (await world.requests(links)).length).toBe(2)
@@ -368,7 +368,7 @@ test.describe('a fee with several payees', () => {
     for (let asked = 1; asked <= 24; asked++) {
       await expect(page).toHaveTitle('本单费用')
       await page.clock.fastForward(5000)
-      // The first query came before the code.
+      // One more than `asked`: the first query was sent before the code was shown.
       await expect.poll(async () => (await world.requests(queries)).length).toBe(asked + 1)
     }
     await expect(phone.toast).toHaveText('二维码超时')

@@ -64,7 +64,7 @@ test('a device that stays in the car is recorded, and returned goods are brought
   await expect(phone.toast).toHaveText('请选择或填写失败原因')
   await page.getByPlaceholder('请填写失败原因').fill('线束已与原车线路并线')
 
-  // Overwriting sends again at once: the question about the goods isn't repeated.
+  // Confirming the overwrite sends the result again at once, without another question about the goods.
   await world.fail({ path: record, status: 200, body: { edited: true }, times: 1 })
   await button(page, '提交').click()
   await expect(question(page)).toContainText(

@@ -18,7 +18,7 @@ test('a device is replaced on its way to the other car, over two visits', async 
   await scan(page, '设备号')
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)
 
-  // A card that is not in stock leaves the one before where it is.
+  // When the new device's SIM card is not in stock, the former card's number stays.
   await scan(page, '设备号')
   await expect(phone.toast).toHaveText('获取到的sim卡不在库，请手动输入')
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)

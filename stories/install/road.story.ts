@@ -19,7 +19,7 @@ test('an order goes from its dispatch to the handed-in result, on two phones', a
     await page.goto(`/phone/?world=${world.name}&person=${person}`)
   }
   async function openOrder(page: Page) {
-    // A tab behind another draws once a second.
+    // The browser draws a background tab only once a second, which slows every tap.
     await page.bringToFront()
     await page.getByText(number, { exact: true }).click()
   }
@@ -33,7 +33,7 @@ test('an order goes from its dispatch to the handed-in result, on two phones', a
   await button(app, '分派').click()
   await expect(leader.locator('iframe')).toHaveCount(0)
 
-  // She takes it.
+  // She accepts it.
   await openOrder(worker)
   app = worker.frameLocator('iframe')
   await button(app, '接单').click()
@@ -65,7 +65,7 @@ test('an order goes from its dispatch to the handed-in result, on two phones', a
   await button(app, '提交').click()
   await expect(worker.locator('iframe')).toHaveCount(0)
 
-  // The leader sees it done, with its story.
+  // The leader sees the finished order with its log.
   await openOrder(leader)
   app = leader.frameLocator('iframe')
   await expect(app.getByText('施工完成').first()).toBeVisible()

@@ -42,7 +42,7 @@ test('an inspected car gets the model that was chosen, or as much as is known of
   await expect(page.getByText('一汽大众')).toBeHidden()
   await tap(page, 'ID.3')
   expect((await world.sent('YearInfoListBySeriesID')).query).toEqual({ seriesId: 'S-ID.3' })
-  // The second tap must not take the user out of the form as well.
+  // The first tap leads back to the form: the second must not leave the form as well.
   await page.getByText('2023款 1.5T 自动豪华型').dblclick()
   expect(await saved('大众/ID.3/2023款 1.5T 自动豪华型')).toMatchObject({
     workCarInfo: {
@@ -54,7 +54,7 @@ test('an inspected car gets the model that was chosen, or as much as is known of
     bussinessJson: { carYear: 2023 },
   })
 
-  // Neither a visit without a choice nor one that was broken off changes the car.
+  // Leaving the selection without a choice, or halfway through it, doesn't change the car.
   await choose(page)
   await button(page, '取消').click()
   await choose(page)
@@ -81,7 +81,7 @@ test('an inspected car gets the model that was chosen, or as much as is known of
     bussinessJson: { carYear: 0 },
   })
 
-  // The back button is the form's own again.
+  // The back button belongs to the form again, not to the selection.
   await phone.back()
   await phone.called('close')
 })

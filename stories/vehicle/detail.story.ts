@@ -132,7 +132,7 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   world,
   page,
 }) => {
-  // He has no menus of his own: that takes no order from him.
+  // Null stands for a user without menus: he can still act on his orders.
   const menus = { install: [], general: [], finance: [], vehicle: null as never }
   await phone.open(detail('CW-3'), { ...jon, menus })
   await more(page, '取消接单')

@@ -204,7 +204,7 @@ test.describe('a batch', () => {
     await expect(all(page)).not.toBeChecked()
     await order(page, 'CW-B5').click()
     await page.getByText('已选：3份').click()
-    // The second tap doesn't give up the next one, too.
+    // The first tap takes the order off the list: the second must not take off the next one.
     await order(sheet(page, '已选工单'), 'CW-10').dblclick()
     await expect(sheet(page, '已选工单').getByText(/^CW2026/)).toHaveText([/CW-7/, /CW-B5/])
     await button(sheet(page, '已选工单'), '确认').click()

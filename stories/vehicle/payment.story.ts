@@ -58,7 +58,7 @@ test('an answer without a status is no payment, and what is known of the custome
   })
   await phone.open('#/vehicleBusiness/orderSign/CW-3', { ...jon, platform: 'ios' })
   await expect(page.getByLabel('姓名')).not.toBeEditable()
-  // An iPhone's telephone pad has no hyphen.
+  // The iPhone's keypad for telephone numbers has no hyphen, which this number needs.
   await expect(page.getByLabel('电话')).toHaveAttribute('type', 'text')
   await button(page, '生成合同').click()
   expect((await world.sent('CreateSignContract')).body).toMatchObject({ userTel })

@@ -123,7 +123,7 @@ test.describe('the result of an errand', () => {
     await phone.called('close')
     expect(await world.requests(post)).toEqual([])
 
-    // Without a rule, a save keeps the vouchers.
+    // Vouchers without an attachment rule are still part of the save.
     await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: [{ ruleTypeCode: 'other' }] })
     await world.fail({ path: post, delay: 500, times: 1 })
     await phone.open(`${result('CW-8')}?type=2`, jon)
@@ -370,7 +370,7 @@ test.describe('the result of an errand', () => {
     await search.press('Enter')
     await page.getByRole('checkbox', { name: '结清证明' }).click()
     await expect(page.getByText('没有更多了')).toBeVisible()
-    // Whoever taps twice on one of several gives up that one alone, here and on the form.
+    // A double tap removes only the tapped document, not the next one as well, in this sheet and on the form.
     await page.getByText('已选：4份').click()
     await page.getByRole('dialog').getByText('营业执照复印件').dblclick()
     await button(page.getByRole('dialog'), '关闭').click()

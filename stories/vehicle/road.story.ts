@@ -19,7 +19,7 @@ async function phoneOf(page: Page, world: string, person: string) {
       await expect(app.getByRole('dialog', { name: label })).toBeHidden()
     },
     agree: () => app.locator('.van-dialog').getByRole('button', { name: '确认' }).click(),
-    /** From the list to the order's detail, and on by one of its buttons. */
+    /** Opens the order from the phone's list, and taps a button of its detail. */
     async begin(status: string, action: string) {
       await expect(page.locator('iframe')).toHaveCount(0)
       await page.getByRole('button', { name: /^车务/ }).click()
@@ -35,7 +35,7 @@ test('an errand goes from its dispatch to the return of its documents', async ({
   test.setTimeout(120_000)
   await context.clock.install({ time: '2026-12-26T09:00:00+08:00' })
   await world.setClock('2026-12-26T09:00:00')
-  /** The customer needs a moment to pay. */
+  /** Moves the clocks of the servers and of the page on: the simulated customer needs a moment to pay. */
   async function waitUntil(time: string) {
     await world.setClock(`2026-12-26T${time}:00`)
     await context.clock.fastForward(5000)

@@ -155,7 +155,7 @@ test('a dispatch is checked first, then warned of, then confirmed', async ({ pag
   await page.getByRole('button', { name: '赵敏【7788】' }).click()
   await button(page, '分派').click()
   await expect(dialog(page)).toContainText('（车架号A、B)，')
-  // Nothing is being dispatched while the user is asked.
+  // While the question is open, the button must not say that the order is being dispatched.
   await expect(button(page, '分派')).toBeVisible()
   // The second of two taps doesn't answer the question that follows.
   await button(dialog(page), '确认').click({ trial: true })
@@ -225,7 +225,7 @@ test('without settings nothing is offered, and without a record there is no form
 })
 
 test('a toll tag is reassigned in its own workflow, to somebody else', async ({ page, phone, world }) => {
-  // Who acts stands in for somebody: the step is taken from the one to whom it was given.
+  // The step is handled by a deputy: the request must name the person to whom it was given.
   const deputy = { id: 'deputy', userId: 'U10', fullName: '李伟', loginName: 'liwei01' }
   await world.fail({ path: 'GetCurrentStepActors', status: 200, body: [deputy], times: 1 })
   await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-1', jon)
@@ -249,7 +249,7 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await expect(phone.toast).toHaveText('正在处理，请稍候')
   await world.release()
   await phone.called('close')
-  // The phone has not closed the page.
+  // The phone hasn't closed the page: going back shows the detail with its new handler.
   await phone.back()
   await button(page, '展开完整日志信息').click()
   await expect(page.locator('.lines li').last()).toContainText('赵敏')

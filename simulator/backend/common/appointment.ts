@@ -34,7 +34,7 @@ export default {
       ({ given, world }) => orderOf(world, given.id).feedback ?? [],
     )
 
-    // The second client keeps its visits in their city, the first one pays for more than one.
+    // The second client's visits must stay in their city; the first one pays for another visit.
     on.get('Appointment/GetAppRevBanCustomerId', {}, () => ({ customerId: `CX,${customers[1].Id}` }))
     on.get(
       'Appointment/GetIsComeAgainCust',

@@ -7,7 +7,7 @@ import { inWorld, type World } from '../world'
 const answers = inWorld(() => new Map<string, Answers>())
 const keyOf = (formCode: string, targetId: string) => `${formCode} ${targetId}`
 
-/** To be called by whatever takes an order with `dynamicFormData`. */
+/** Stores the answers to a published form. Every endpoint that gets `dynamicFormData` with an order must call this. */
 export function keepAnswers(world: World, orderId: string, sent: unknown) {
   const { formCode, data } = (sent ?? {}) as { formCode?: string; data?: { controlsData?: Answers } }
   if (formCode && data?.controlsData) answers(world).set(keyOf(formCode, orderId), data.controlsData)

@@ -10,7 +10,7 @@ type Application = ListedFee & Wire & { workOrderId: string; log: FeeLogEntry[] 
 
 const FeeStatus = { withDrawn: 0, toBeReviewed: 1, approved: 2, auditRejection: 3 }
 
-/** What a visit may claim, each once. */
+/** The fees that can be claimed for a finance visit, each once. */
 const visitItems = ['住宿费', '拖车费', '开锁费'].map((feeItemName, place) => ({
   id: `FI-V${place + 1}`,
   feeItemName,

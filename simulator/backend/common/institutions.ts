@@ -9,7 +9,7 @@ export default {
     on.post('UserInfoManage/UserInfo/GetAllInstitutionalByProvider', fields, ({ given }) =>
       named(institutions, given.name),
     )
-    // The manager may act for two institutions, everybody else for his own.
+    // The manager may act for two institutions, everybody else for one.
     on.post('UserInfoManage/UserInfo/GetInstitutionalByRoleType', fields, ({ person, given }) =>
       named(institutions.slice(0, person.roles.includes('ROLES_YWZH') ? 2 : 1), given.name),
     )

@@ -10,16 +10,16 @@ const feeOf = ({ record }: DemoOrder) => ((record as OrderRecord).workFeeInfo ??
 function pay(world: World, order: DemoOrder) {
   const fee = feeOf(order)
   if (hasPaid(world.now, order.payAsked)) fee.payStatus = 1
-  // A prepaid order that was created here goes on to its dispatch.
+  // Once paid, a prepaid order that a user has created moves on to its dispatch; example orders stay.
   if (order.isNew && order.status === 16 && fee.payStatus === 1) order.status = 3
   return { payStatus: fee.payStatus === 1 ? 1 : 0, price: fee.price || fee.payAblePrice }
 }
 
-/** Paid by code, or proven to be paid. */
+/** Whether the customer has paid by payment code, or a proof of his payment was submitted. */
 export const hasPayment = (world: World, order: DemoOrder) =>
   pay(world, order).payStatus === 1 || feeOf(order).payStatus === 4
 
-/** Takes a proof of a payment made elsewhere. */
+/** Registers an endpoint that takes the proof of a payment made in another way than by payment code. */
 export const submitPayment = (on: Api, path: string) =>
   on.post(
     path,

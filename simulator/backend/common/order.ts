@@ -15,7 +15,7 @@ export const frequent = inWorld(
 
 export default {
   controller(on) {
-    // Lists know the status as a number or as its text.
+    // Some callers send the status as a number, others as text.
     for (const action of ['CheckCanAccept', 'CheckCanAccept2'])
       on.post(
         `Order/${action}`,

@@ -24,7 +24,7 @@ export default {
       },
     )
     on.post('ResourceItem/EditFileName', { id: 'text', filename: 'text' }, ({ world, given }) => {
-      // The files that orders come with are known to their orders alone.
+      // Only uploaded files are stored here; those of the example orders stand in the orders' records.
       const item = stored(world).get(given.id)
       if (item) item.filename = given.filename
     })

@@ -4,7 +4,7 @@ import type { World } from '../world'
 
 const usual = [wanted('现场照片', '需拍到车牌或门牌', 1, 3), wanted('其他附件', '', 0, 9)]
 
-/** What the first rule of the type that applies asks for; a type without any rules wants the usual. */
+/** The files that the first applicable rule of this type asks for; a type without rules asks for the usual ones. */
 function wantedBy({ catalog }: World, ruleType: string, known: Record<string, string>) {
   const rules = catalog.features.flatMap(({ attachmentRules }) => attachmentRules?.[ruleType] ?? [])
   return rules.length ? rules.map((rule) => rule(known)).find(Boolean) : usual
@@ -12,7 +12,7 @@ function wantedBy({ catalog }: World, ruleType: string, known: Record<string, st
 
 function resultOf(world: World, ruleTypeCode: string, known: Record<string, string>) {
   const actionLists = wantedBy(world, ruleTypeCode, known)
-  // An order for which no rule applies is answered with what applies to others.
+  // If no rule applies to the order, the servers answer with a rule of another type.
   if (!actionLists) return { ruleTypeCode: 'other', ruleName: '其他要求' }
   const actionContent = { actionLists, remark: '照片须清晰、完整' }
   return {

@@ -5,7 +5,7 @@ import type { Feature } from '../feature'
 import { orderOf } from '../workflow'
 import { inWorld, type DemoOrder, type World } from '../world'
 
-/** The way through the city on which people come to an order, as it lies from there. */
+/** The route on which people travel to an order: degrees east and north of the destination. */
 const way = [
   [-0.0491, 0.0866],
   [-0.0414, 0.0759],
@@ -29,7 +29,7 @@ export const forgetSigns = (world: World, orderId: string) => signs(world).delet
 
 const hasArrived = ({ status }: DemoOrder) => [7, 8, 9, 11, 12].includes(status)
 
-/** To a general order, but for a rescue, nobody travels before he has signed. */
+/** A general order, other than a rescue, has no journey until its handler sets off. Finished examples do have one. */
 const waitsForSign = (world: World, order: DemoOrder) =>
   order.line === 'general' &&
   order.orderType !== '9201' &&
@@ -43,8 +43,8 @@ function minutesOf(world: World, order: DemoOrder) {
 }
 
 /**
- * The phone on the desk stands still, and so does whoever has set off with it. All others come nearer with the world's
- * clock and start again every ten minutes.
+ * The journey to an order. Whoever has set off with the simulated phone stays where he is, as that phone doesn't move.
+ * All others come nearer as the world's clock runs, and start again every ten minutes.
  */
 function journeyOf(world: World, order: DemoOrder) {
   const end = placeOf(addressOf(order)) ?? { lng: 120.2103, lat: 30.1875 }

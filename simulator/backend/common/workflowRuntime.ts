@@ -6,7 +6,7 @@ import { activitiesOf, decide, orderOf, runtimeItem, stepId, workflowOf } from '
 const stepFields = { targetEntityId: 'text', workflowItemCode: 'text' } as const
 const actorFields = { TargetEntityId: 'text', WorkflowItemCode: 'text' } as const
 
-/** The chain of the scheduling spells its people small, the user who adds himself comes with capitals. */
+/** A user who adds himself is sent with capitalised keys (`Users`, `Id`), all other people with small ones. */
 const usersOf = ({ users, Users }: Wire) => {
   const given = (users ?? Users) as Record<string, string>[] | undefined
   if (!given?.length) throw new Refusal('The field "users" is missing')

@@ -15,9 +15,9 @@ export interface Store {
   Id: string
   StoreName: string
   StoreCode: string
-  /** The first one is matched by itself; the others are offered. */
+  /** The first one is chosen automatically, unless the store is `unmatched`; the user can pick any. */
   units: Unit[]
-  /** The store has no settlement unit of its own. */
+  /** The servers choose no settlement unit: the user has to pick one. */
   unmatched?: boolean
 }
 

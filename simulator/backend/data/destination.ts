@@ -6,7 +6,7 @@ export interface Address extends RegionFields {
   address?: string | null
 }
 
-/** All that lies in a district lies at one spot. The phone on the desk stands in the first. */
+/** One position stands for all addresses of a district or city. The simulated phone is in the first district. */
 const spots: Record<string, [lng: number, lat: number]> = {
   滨江区: [120.2118, 30.1886],
   萧山区: [120.2645, 30.1838],

@@ -1,4 +1,4 @@
-/** Charging piles and their spare parts, and where they lie. */
+/** The warehouses for charging piles and their spare parts. */
 export const pileWarehouses = [
   { Id: 'W11', Name: '杭州余杭充电桩仓', ParentId: 'W1', ParentName: '华东充电桩总仓' },
   { Id: 'W12', Name: '杭州萧山备件仓', ParentId: 'W1', ParentName: '华东充电桩总仓' },

@@ -18,7 +18,7 @@ const member = (id: string, name: string, loginName: string, userWorkStatusName:
   userTel: `1390000${id.slice(1).padStart(4, '0')}`,
 })
 
-/** Everybody who can be given work: who can log in, and their colleagues. */
+/** The staff of provider 1003: everybody who can log in, and some colleagues. */
 export const staff: Member[] = [
   ...Object.values(people)
     .filter(({ serviceProviderCode }) => serviceProviderCode === '1003')

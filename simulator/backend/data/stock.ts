@@ -42,7 +42,7 @@ const devices = [
   ...codes(materials.wireless, '无线定位终端 N35', 860000000000171, 4, 0),
 ]
 
-/** Two devices for trying what goes wrong. */
+/** Two devices for trying out errors: one never answers the power-cut test, the other's SIM card is not in stock. */
 export const silentDevice = '860000000000057'
 const deviceWithoutStockedCard = '860000000000058'
 

@@ -8,7 +8,7 @@ import { orderOf } from '../../workflow'
 import { inWorld, type DemoOrder, type World } from '../../world'
 import { addOnOf, keptOf } from './record'
 
-/** When the owner was last shown a code, by order. */
+/** When the car owner was last shown a payment code, by order id. */
 const shown = inWorld(() => new Map<string, string>())
 
 export function isPaid(world: World, order: DemoOrder) {

@@ -17,7 +17,7 @@ export default {
     ],
   },
   attachmentRules: {
-    // A follow-up record says nothing of its order.
+    // The first contact asks for this rule without an order type.
     RTC202208256448: ({ orderType }) =>
       orderType ? undefined : [wanted('沟通记录', '通话或聊天截图', 0, 3)],
   },

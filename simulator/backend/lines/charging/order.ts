@@ -16,7 +16,7 @@ export interface PileDemo extends Pick<
   address: string
   storeId?: string
   parts: Parts
-  /** The steps done since it was placed: 孙琪 does the work, 何军 inspects it. */
+  /** The steps done since the order was placed: 孙琪 does the work, 何军 inspects it. */
   done?: [stepType: string, message: string][]
 }
 

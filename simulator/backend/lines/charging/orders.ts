@@ -234,14 +234,14 @@ function repairs(world: World): PileDemo[] {
   })
   return [
     at(4, 0, '邓先生', '文二西路808号西溪山庄 9 号车库', asked()),
-    // Its client takes no materials.
+    // For repairs of this store's client, no materials are taken from our warehouses.
     { ...at(12, 1, '蒋女士', '绿汀路21号奥克斯时代未来之城 B2-063', asked()), storeId: 'S3' },
     at(11, 2, '余先生', '创景路299号东原印未来 B1-211', repaired),
     at(9, 3, '潘女士', '联创街77号金成英特学府 B1-090', { ...asked(subjects.moving), ...worked }),
   ]
 }
 
-/** A pile of the client's, whose add-on fee the office has set to a transfer. */
+/** An installation of a pile that we only keep for the client. The add-on fee is to be paid by transfer. */
 function inEscrow(world: World): PileDemo {
   const goodsInfoModel = { goodsType: 0, seller: 1, extraJsonModel: { chargerType: '交流桩' } }
   return {

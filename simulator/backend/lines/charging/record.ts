@@ -27,12 +27,12 @@ const partNames = [
 
 export type Parts = Pick<ChargerOrder, (typeof partNames)[number]>
 
-/** General business accepts, dispatches and reschedules these orders, too: their head stands where it looks. */
+/** The general screens also accept, dispatch and reschedule these orders, so the head is that of a general order. */
 export type KeptOrder = GeneralOrder & Omit<OrderHead, 'installAddress'> & { parts: Parts }
 
 export const keptOf = ({ record }: DemoOrder) => record as KeptOrder
 
-/** The order as its own endpoints answer it. */
+/** The order as the charging endpoints return it. */
 export function chargerRecord(order: DemoOrder): ChargerOrder {
   const { parts, address, resourcesList, ...head } = keptOf(order)
   const business = parts.workBussinessModel?.workBussinessJsonModel

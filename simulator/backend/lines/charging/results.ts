@@ -14,7 +14,7 @@ import { addOnOf, keepRecord, keptOf } from './record'
 const pass = 2
 const fail = 3
 
-/** The order, if it waits for what this operation does. */
+/** Finds the order; refuses the request if the order's status doesn't fit the operation. */
 function orderFor(
   { world }: Call,
   id: unknown,
@@ -106,7 +106,7 @@ export default {
         const ends = sent.operationType === pass && sent.surveyResult === false
         const order = keepSurvey(call)
         moveOn(call, order, sent, ends ? 'END' : 'PASS')
-        // The installer has yet to be named.
+        // The surveyor doesn't install the pile himself, so anybody may take the next step.
         if (order.status === 32 && sent.isInstalledSelf === false) order.actors = []
       },
     )
@@ -121,7 +121,7 @@ export default {
       const sent = call.body as ChargerOrder
       const order = orderFor(call, sent.workOrderInfo?.id, sent.operationType, [32], 31)
       const fee = addOnOf(sent)
-      // Whether it is paid is not the phone's to say.
+      // Whether the fee is paid is decided by the servers, whatever the phone sends.
       if (fee) fee.payItemStatus = isPaid(call.world, order) ? 1 : addOnOf(keptOf(order).parts)?.payItemStatus
       keepWork(call, order, [33, 34, 35])
     })

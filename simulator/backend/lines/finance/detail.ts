@@ -31,7 +31,7 @@ const otherOrders = (world: World): Record<string, OtherOrder[]> => ({
   ],
 })
 
-/** By the order's number. */
+/** The calls to collect the debt, by the order's number. */
 const collectionCalls = (world: World): Record<string, CollectionCall[]> => ({
   'FN-JR-1': [
     {

@@ -10,7 +10,7 @@ import { financeOrder, isBeforeLoan, planVisit, recordOf } from './order'
 
 const orderFields = { workOrderId: 'text', appCode: 'text', orderType: 'text', subjectCode: 'text' } as const
 
-/** The order, if it stands at this status and its step is the person's. */
+/** Finds the order; refuses the request unless the order has this status and the person may handle its step. */
 function waitingOrder({ world, person }: Call, id: string, status: number) {
   const order = orderOf(world, id)
   if (order.status !== status) throw new Refusal('工单状态已变更，请刷新后重试')

@@ -84,7 +84,7 @@ export const isBeforeLoan = (order: DemoOrder) =>
 
 const visitor = actorOf(people.hana)
 
-/** The steps behind an order of this status. */
+/** The workflow log of an order that has reached this status. */
 function history(world: World, status: number): Activity[] {
   const step = (stepType: string, message: string, createdAt: string, more: Partial<Activity> = {}) => ({
     stepType,

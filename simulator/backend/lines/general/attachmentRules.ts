@@ -3,7 +3,7 @@ import type { Feature } from '../../feature'
 
 export default {
   attachmentRules: {
-    // A subject that was finished, and the result as a whole.
+    // The first rule is for each finished service subject, the second for the result as a whole.
     RTC202203080002: ({ serviceResult }) =>
       serviceResult === '1' ? [wanted('现场照片', '远近各一张', 2, 9)] : undefined,
     RTC202203080001: ({ orderType }) =>

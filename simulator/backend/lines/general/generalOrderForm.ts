@@ -7,7 +7,7 @@ import { decide, orderOf } from '../../workflow'
 import type { DemoOrder } from '../../world'
 import { keepAnswers } from '../../common/dynamicForm'
 
-/** The order passes its step, a dispatch or an acceptance, and is this person's from then on. */
+/** Completes the dispatch or acceptance of the order, and hands the order to the person in `operatingInfo`. */
 export function handTo({ world, person }: Call, order: DemoOrder, operatingInfo: Partial<OperatingInfo>) {
   const { operId: userId, operCode: loginName, operName: fullName } = operatingInfo
   if (!userId || !loginName || !fullName) throw new Refusal('接单人不能为空')
@@ -16,7 +16,7 @@ export function handTo({ world, person }: Call, order: DemoOrder, operatingInfo:
   decide(world, order, person, ({ accepted }) => accepted)
 }
 
-/** Somebody takes an order or is given it, under whichever controller. */
+/** Registers an endpoint by which somebody accepts an order or is given it; several controllers have one. */
 export const onAccept = (on: Api, path: string, more: { currentNodeCode?: 'text' } = {}) =>
   on.post(
     path,

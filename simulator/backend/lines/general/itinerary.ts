@@ -6,7 +6,7 @@ import type { Feature } from '../../feature'
 import type { DemoOrder, World } from '../../world'
 import { tripOf } from './travel'
 
-/** What the lines' records have in common, at their top or in their head. */
+/** What the map needs of an order. Lines whose records have it keep it at the top level or in `workOrderInfo`. */
 interface Facts {
   requiredTime?: string | null
   institutionName?: string | null
@@ -42,7 +42,7 @@ function described(world: World, order: DemoOrder, place: number) {
     })),
     required: timeClass(world, facts.requiredTime),
     visit: timeClass(world, order.feedback?.[0]?.appointTime as string | undefined),
-    // All of a district lies at one spot: its orders stand around it.
+    // All addresses of a district have the same position, so its orders are placed in a circle around it.
     spot: spot && { lng: spot.lng + Math.cos(place) / 8, lat: spot.lat + Math.sin(place) / 8 },
     region: {
       proName,

@@ -20,7 +20,7 @@ interface Demo {
   remark?: string
   subjects?: GeneralOrder['serviceSubject']
   files?: ResourceItem[]
-  /** The steps done since it was placed: 张三 takes and does the work. */
+  /** The steps done since the order was placed: 张三 accepts it and does the work. */
   done?: [stepType: string, message: string, day: number, time: string][]
   feedback?: DemoOrder['feedback']
 }
@@ -126,7 +126,7 @@ export function popup(
   return { text, path: `/generalBusiness/${page}`, popup: { ...row } }
 }
 
-/** The lists of these lines look the same. */
+/** The order's row in the phone's list, the same for general, roadside and charging orders. */
 export function listed({ record, id }: DemoOrder, status: string, screens: OrderScreen[]) {
   const { appCode, orderTypeName, linkMan, cityName, areaName, address } = record as GeneralOrder
   return {

@@ -20,7 +20,7 @@ interface Demo {
   files?: ResourceItem[]
 }
 
-/** An order that has got as far as its status says; 赵六 is who takes it. */
+/** A rescue order with everything that its status implies; 赵六 is the one who accepts it. */
 export function roadsideOrder(world: World, demo: Demo): DemoOrder {
   const { id, status, subject, contact, car, place } = demo
   const number = id.replace(/\D/g, '').padStart(4, '0')
@@ -78,7 +78,7 @@ export function roadsideOrder(world: World, demo: Demo): DemoOrder {
   }
 }
 
-/** The phone knows two ways to these screens; here the orders with an even number take the pages of their own. */
+/** These screens exist as pop-ups and as full pages. To show both, orders with an even number open the full pages. */
 export function listedRoadside(order: DemoOrder, status: string) {
   const { workOrderInfo, workAddressInfo, workSubjectRecordDetail } = order.record as RoadsideOrder
   const orderTypeName = `道路救援 · ${workSubjectRecordDetail?.subjectName}`

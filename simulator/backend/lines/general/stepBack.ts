@@ -23,7 +23,7 @@ export default {
     on.post('GeneralOrderForm/CancelOrder', fields, (call) => {
       const { workOrderId, appCode, remark } = call.given
       const order = orderOf(call.world, workOrderId)
-      // Without the order's number only the trip is meant.
+      // A request without the order's number cancels only the trip.
       if (!appCode && tripOf(order) !== 'underWay') throw new Refusal('没有可取消的行程')
       if ([3, 4, 7, 9, 10].includes(order.status)) throw new Refusal('工单状态已变更，请刷新后重试')
       forgetTrip(order)
@@ -36,7 +36,7 @@ export default {
 
     on.post('GeneralOrderForm/CancelToPreStep', fields, (call) => {
       const order = orderOf(call.world, call.given.workOrderId)
-      // From the audit of a result, a survey, an installation and an after-sale service.
+      // Back from the audit to the audited step: a result, a survey, an installation or an after-sale service.
       const status = ({ 7: 6, 25: 24, 31: 32, 11: 12 } as Record<number, number>)[order.status]
       if (!status) throw new Refusal('当前步骤不允许撤回')
       note(call, order, '撤回', call.given.remark)

@@ -17,7 +17,7 @@ type Travelled = GeneralOrder & { trip?: 'underWay' | 'arrived' }
 export const tripOf = ({ record }: DemoOrder) => (record as Travelled).trip
 export const forgetTrip = ({ record }: DemoOrder) => delete (record as Travelled).trip
 
-/** For an order that somebody has taken: the way there comes before its result. */
+/** The buttons for the journey to an accepted order: first to set off, then to arrive or to cancel the trip. */
 export function travelButtons(order: DemoOrder): OrderScreen[] {
   if (!tripOf(order)) return [popup(order, '出发', 'setOff', '1000_0003')]
   return tripOf(order) === 'underWay'

@@ -10,7 +10,7 @@ interface Rule {
 
 const front: Rule = { accessoryName: '车头45度照片', remark: '需拍到完整车牌' }
 const vin: Rule = { accessoryName: '车架号照片', remark: '前挡风玻璃下方或车门铭牌，17位清晰可见' }
-/** The form reads the VIN from this one. */
+/** The form reads the VIN from this photo. */
 const together: Rule = { accessoryName: '人车三合一照片', remark: '车辆、设备与车架号同框' }
 const device: Rule = { accessoryName: '设备安装位置照片', remark: '含设备编码', isBunding: 1, isMultiImg: 1 }
 

@@ -18,7 +18,7 @@ function correctRemark(record: OrderRecord, remark?: string | null) {
 
 const goodsOf = (record: OrderRecord) => record.workGoodsInfo ?? []
 
-/** Of an overhaul, the piece that counts is the new one. */
+/** The devices and cards of an order. Where an overhaul has replaced one, the new one counts. */
 const piecesOf = (record: OrderRecord) =>
   goodsOf(record).flatMap(({ workGoodsInfo: goods, workGoodsDetail }) =>
     (workGoodsDetail ?? []).map(({ fixDetailInfo: fix, ...row }) => ({

@@ -69,7 +69,7 @@ function create(world: World, form: AddOrderInfo) {
   return { ...record, vinCheckWarn }
 }
 
-/** Who orders for a store or a customer of his own: 王五 for a store with branches, everybody else for one without. */
+/** The store that a person's department orders for: that of 王五 has a branch, that of everybody else has none. */
 function storeOfDepartment(department: string) {
   const { Id, StoreName, StoreCode } = stores.find(({ Id }) => Id === (department === 'D-U2' ? 'S1' : 'S3'))!
   const { Id: CustomerId, CustName } = customers.find((one) => one.stores.some((own) => own.Id === Id))!

@@ -18,7 +18,7 @@ function admit(operateAppKey: string) {
 export default {
   service: 'device',
   controller(on) {
-    // Only our own devices can be moved.
+    // Only devices from our own stock can be moved to another platform.
     on.post('v1/changeplatform/turnplatformcondition', { ...whose, deviceType: 'text' }, ({ given }) => {
       admit(given.operateAppKey)
       return { data: !!cardIn(given.deviceNumber) }

@@ -12,14 +12,14 @@ const confirmed = (property: string, confirmation: string) => ({
   subDivisions: [{ propId: confirmation }],
 })
 
-/** What the product centre knows of each material. Only a device on the car's wires can cut them. */
+/** The properties of each material. Only a wired device can cut the car's fuel and power. */
 const properties: Record<string, object[] | undefined> = {
   [materials.wired]: [confirmed(settings.OILELECTRICID, settings.CONFIRMCUTOILEID)],
   [materials.wireless]: [],
   [materials.card]: [],
 }
 
-/** What the servers know of the things that are fitted: where they come from, what they can do, where they go. */
+/** Answers about the devices to be installed: their warehouses, their properties and their places in the car. */
 export default {
   controller(on) {
     on.post(

@@ -27,7 +27,7 @@ const prices = [
   insurance(27, `${settings.BRAND_PAVONO}安心版`),
 ]
 
-/** The insurances of the car itself have a material, which tells how long they run. */
+/** The material of the two insurances in `withPolicy`; its properties say how long they run. */
 const policy = 'M-POLICY'
 const withPolicy = ['I1', 'I25']
 
@@ -78,7 +78,7 @@ export default {
           { Id: 'B2', RepaidName: '太湖汽车金融有限公司' },
         ]),
     )
-    // Of every 10,000 yuan of the loan, 4.40 a year.
+    // The price is 4.40 yuan a year for every 10,000 yuan of the loan.
     on.at('mall').post(
       'OutInterface/GetZXPriceByFormula',
       { customerId: 'text', goodsType: 'number', loanAmount: 'any', serviceYears: 'number?' },

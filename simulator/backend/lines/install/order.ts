@@ -34,7 +34,7 @@ export default {
       record.workServiceInfo = { ...record.workServiceInfo, privoder: given.provider }
     })
 
-    // The arrival reads an install order as it reads a general one.
+    // The arrival screen requests install orders, too, from the endpoint for general orders.
     on.own.get('GeneralOrderForm/GetOrderInfoById', { workOrderId: 'text' }, ({ world, given }) => {
       const order = orderOf(world, given.workOrderId)
       return { id: order.id, workStatus: order.status, ...addressOf(order) }

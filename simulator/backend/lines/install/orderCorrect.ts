@@ -5,7 +5,7 @@ import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'
 import type { World } from '../../world'
 
-/** Only what has been handed in can be corrected. */
+/** The order's record; refuses an order whose result has not been submitted, since it can't be corrected. */
 export function correctable(world: World, id: unknown): OrderRecord {
   const { status, record } = orderOf(world, id)
   if (status < 7 || status > 12) throw new Refusal('当前工单状态不允许修改')

@@ -32,7 +32,7 @@ const entry = (code: string, name: string, parentId: string | null = null) => ({
   parentId,
 })
 
-/** By `PayListType`, from 1. */
+/** The goods that a customer pays for, in the order of their `PayListType`, which starts at 1. */
 const paidGoods = [
   { name: '有线定位终端 W200（含卡）', price: 260, pieces: [materials.wired, materials.card] },
   { name: '有线定位终端 W200（不含卡）', price: 200, pieces: [materials.wired] },

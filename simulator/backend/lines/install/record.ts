@@ -12,10 +12,10 @@ export function readRecord({ world, person }: Call, id: unknown): OrderRecord {
   return record
 }
 
-/** Where what somebody else has changed meanwhile is overwritten without a question. */
+/** These endpoints overwrite somebody else's later changes without a warning. */
 const careless = ['order/RecordOrder', 'MultipleOrder/RecordMultipleOrder', 'CheckCarOrder/SaveCheckOrder']
 
-/** New files are photos of the work; files of other stages stay, whether a form sends them back or not. */
+/** The sent photos of the work replace the old ones; files of other stages stay, whether the form sends them or not. */
 function keepFiles(sent: OrderRecord, stored: OrderRecord): void {
   const rowsOf = ({ workGoodsInfo }: OrderRecord) =>
     workGoodsInfo?.flatMap((goods) => goods.workGoodsDetail ?? []) ?? []
@@ -27,7 +27,7 @@ function keepFiles(sent: OrderRecord, stored: OrderRecord): void {
   }
 }
 
-/** Takes a whole record back; `asks`: what somebody else has changed is only overwritten on demand. */
+/** Stores a whole record. With `asks`, somebody else's later changes are overwritten only if the request says so. */
 function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | { edited: true } {
   const { world, person, header } = call
   const record = structuredClone(call.body) as OrderRecord
@@ -36,7 +36,7 @@ function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | 
   const isOld = order.seenBy && !order.seenBy.includes(person.userId)
   if (asks && isOld && !header('SkipCheck')) return { edited: true }
   keepFiles(record, order.record as OrderRecord)
-  // What is paid is the servers' own knowledge.
+  // The servers know what has been paid, whatever the phone sends.
   order.record = { ...record, workFeeInfo: (order.record as OrderRecord).workFeeInfo }
   order.seenBy = []
   if (submits) decide(world, order, person, (outcome) => outcome.accepted, record.workServiceInfo?.remark)
@@ -45,13 +45,16 @@ function saveRecord(call: Call, submits: boolean, asks: boolean): OrderRecord | 
 
 const whole = { workOrderInfo: 'record' } as const
 
-/** Saves a construction record; without a fixed answer its `ifSubmit` says whether it is handed in. */
+/** Registers an endpoint that saves a record. Without `submits`, the request's `ifSubmit` says whether to submit it. */
 export const onSave = (on: Api, path: string, submits?: boolean) =>
   on.post(path, submits === undefined ? { ...whole, ifSubmit: 'flag' } : whole, (call) =>
     saveRecord(call, submits ?? (call.given as { ifSubmit: boolean }).ifSubmit, !careless.includes(path)),
   )
 
-/** Stores what is sent of the order and works out what the customer has to pay on site; from then on the goods are fixed. */
+/**
+ * Registers an endpoint that stores the sent parts of an order and works out what the customer has to pay on site. From
+ * then on the ordered goods can't be changed.
+ */
 export const onFee = (on: Api, path: string) =>
   on.post(path, whole, ({ world, given, body }) => {
     const order = orderOf(world, given.workOrderInfo.id)

@@ -25,7 +25,7 @@ export default {
       ({ world, given }) => recordOf(orderOf(world, given.id)).staffCheck,
     )
 
-    // 张三 and 赵六 have no licence for trailers.
+    // 张三 and 赵六 are not allowed to take orders for commercial vehicles.
     on.get('CarAgentOrder/CheckCommercialVehicle', { ...byOrder, userId: 'text?' }, ({ world, given }) => {
       const { isCommercialVehicle } = recordOf(orderOf(world, given.workOrderId)).orderInfo
       if (isCommercialVehicle === 1 && ['U1', 'U21'].includes(given.userId ?? ''))

@@ -25,7 +25,7 @@ const returning = {
   receiveFile: 'list',
 } as const
 
-/** All of them or none. */
+/** Returns the documents of all these orders, or refuses the request if one of them has none to return. */
 function giveBack(world: World, ids: unknown[], given: Given<typeof returning>) {
   const orders = ids.map((id) => orderOf(world, id))
   if (!orders.length) throw new Refusal('请选择工单')

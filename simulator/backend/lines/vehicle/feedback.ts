@@ -58,7 +58,7 @@ const isOpen = (order: DemoOrder) => {
   return [3, 4, 5, 6].includes(order.status) && !suspendStatus && appointStatus !== 3
 }
 
-/** All of them or none. */
+/** Adds the feedback to all orders, or to none if one of them can't take it. */
 function add({ world, person }: Call, sent: Given<typeof fields>[]) {
   const refused = sent.filter(({ workOrderId }) => !isOpen(orderOf(world, workOrderId)))
   if (refused.length) throw new Refusal(`工单${refused.map(({ appCode }) => appCode).join('、')}当前不能反馈`)

@@ -16,10 +16,10 @@ const agent = (world: World): Filer => ({
   isDefault: true,
 })
 
-/** By district and office. */
+/** The persons on file for the funder, by district and office. */
 const filed = inWorld(() => new Map<string, Filer[]>())
 
-/** The filing persons of a result become the policy's, as far as they have a licence. */
+/** Keeps the persons on file from a result for later orders at the same office, if they have a business licence. */
 export function keepFilers(world: World, { areaCode, handlePlaceCode, funderRecorders }: FunderRecord) {
   const filers = (funderRecorders ?? [])
     .filter(({ recordBusinessLicenseNo }) => recordBusinessLicenseNo)

@@ -37,7 +37,7 @@ export function recordOf({ record, status }: DemoOrder): VehicleRecord {
 export const isActualPlace = ({ addressTypeCode }: VehicleRecord['addressInfo'][number]) =>
   addressTypeCode === '301'
 
-/** Where the errand is really done: told with the receipt, and again with the result. */
+/** Stores where the errand is really done. Sent when the documents are received, and again with the result. */
 export function keepActualPlace(record: VehicleRecord, place: Place) {
   const { proCode, proName, cityCode, cityName, areaCode, areaName, address } = place
   record.addressInfo = [
@@ -68,7 +68,7 @@ const place = {
 }
 export const lender = '华辰汽车金融有限公司'
 
-/** The steps behind an order of this status. */
+/** The workflow log of an order that has reached this status. */
 function history(world: World, status: number): Activity[] {
   const step = (stepType: string, message: string, createdAt: string, more: Partial<Activity> = {}) => ({
     stepType,
@@ -158,7 +158,7 @@ const fresh = (world: World, { id, tollTag }: Demo, subjects: string[]): Vehicle
   warehouseFiles: [],
 })
 
-/** What is settled when somebody takes the order. */
+/** How the documents come and go back, as agreed when somebody accepts the order. */
 const handover: Documents = {
   receiveMethod: 2,
   returnMethod: 1,

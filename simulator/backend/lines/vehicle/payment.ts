@@ -9,7 +9,7 @@ import { recordOf } from './order'
 interface Account {
   items: { feePurpose: string; itemRemark: string | null; amount: number; paid: boolean }[]
   contracts: number
-  /** Since when the customer sees the contract's code, and the next collection's. */
+  /** When the customer was shown the code for the contract, and the payment code for the next unpaid item. */
   shown: { contract?: string; collection?: string }
 }
 

@@ -26,7 +26,7 @@ const subjectCodes: Record<string, string> = {
 const codeOf = (rows: { name: string; code: string }[], wantedName?: string | null) =>
   rows.find(({ name }) => name === wantedName)?.code ?? null
 
-/** What a result says of the filing, by order; the detail doesn't get it. */
+/** The filing data of the results, by order id. The order's detail doesn't include them. */
 const filings = inWorld(() => new Map<string, ServiceRecord['funderRecordInfo']>())
 
 function serviceRecord(world: World, order: DemoOrder): ServiceRecord & { workOrderId: string } {
@@ -77,7 +77,7 @@ function serviceRecord(world: World, order: DemoOrder): ServiceRecord & { workOr
   }
 }
 
-/** Keeps what errands and toll tags have in common: the person, the files of these stages, and the step. */
+/** Stores what the results of errands and toll tags share: person, remark, files. Submitting moves the order on. */
 function takeResult(world: World, order: DemoOrder, person: Person, posted: ServiceRecord, stages: number[]) {
   if (![6, 12].includes(order.status)) throw new Refusal('工单状态已变更，请刷新后重试')
   const record = recordOf(order)

@@ -13,7 +13,7 @@ const nobody = Object.fromEntries(
 )
 const shenzhen = { provinceCode: '440000', provinceName: '广东省', cityCode: '440300', cityName: '深圳市' }
 
-/** The two halves of one business, which one person is to do. */
+/** Two orders that belong together, so that one person should do both. */
 const partners: Record<string, string | undefined> = { 'CW-T1': 'CW-T2', 'CW-T2': 'CW-T1' }
 
 function handoverOf(order: DemoOrder) {
@@ -60,7 +60,7 @@ const demos: Demo[] = [
     orderInfo: { mortgageInfoJson: '{"PostMortgage":1}' },
     carInfo: { userName: '董立新', plateNumber: '粤B3K847', vinNumber: 'LHGRU1847J2036519' },
   },
-  // Taken before the ways of the documents had to be settled.
+  // Accepted, but it is not settled yet how the documents come and go back.
   {
     id: 'CW-T4',
     fileReceiveReturnInfo: { receiveMethod: null, returnMethod: null, returnInfo: null },

@@ -205,7 +205,7 @@ function orders(world: World): DemoOrder[] {
   const photos = () => [photo('车头45度照片'), photo('车架号照片'), photo('仪表台'), photo('')]
 
   return [
-    // Free to travel the whole road: dispatched, accepted, recorded, paid, submitted.
+    // This order can go through its whole workflow: dispatched, accepted, recorded, paid, submitted.
     installOrder('R-6102-3', '6102', 3, {
       workOrderInfo: { appCode: 'AZ20261226000118', createdAt: '2026-12-26T08:05:00', custStoreId: 'S2' },
       workServiceInfo: { carServiceRelation: 1 },

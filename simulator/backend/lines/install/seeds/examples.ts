@@ -7,7 +7,7 @@ import { accessory, device, deviceGoods, installOrder, photo, simCard } from './
 const wired = () => deviceGoods('有线定位终端 W200', [device(1, '860003'), simCard(1, '1440003')])
 const unpaid = { payStatus: 0, price: 0, payAblePrice: 260 }
 
-/** Orders that each show one peculiarity of the screens; named after line, type and status. */
+/** Orders that each show one special case of the screens. Most ids contain the order type and the status. */
 const fixtures = (): DemoOrder[] => [
   installOrder(
     'WO-1',
@@ -49,7 +49,7 @@ const fixtures = (): DemoOrder[] => [
     workGoodsInfo: [wired()],
   }),
 
-  // A used car without results.
+  // The inspection of a used car, without results.
   installOrder('K-1404-7', '1404', 7, {
     workCarInfo: { color: '珍珠白', engineNumber: 'EA888-2231907' },
     custColumnInfo: [{ typeCode: 'registerDate', typeName: '上牌日期', value: '2019-6-18' }],
@@ -81,7 +81,7 @@ const fixtures = (): DemoOrder[] => [
 
   installOrder('A-0101-4', '0101', 4, { workGoodsInfo: [wired()] }),
 
-  // In the hands of somebody else; the twin is older than the day from which acceptances can be cancelled.
+  // Accepted by somebody else. The second one is so old that its acceptance can't be cancelled.
   ...['2024-05-20T09:12:00', '2020-01-17T20:59:59'].map((createdAt, twin) =>
     installOrder(
       twin ? 'A-0102-6b' : 'A-0102-6',
@@ -95,7 +95,7 @@ const fixtures = (): DemoOrder[] => [
     ),
   ),
 
-  // Pushed by the client without a store that the servers know.
+  // Sent by the client's system, with a store that the servers don't know.
   installOrder('P-0101-3', '0101', 3, {
     workOrderInfo: {
       sourceType: 1,

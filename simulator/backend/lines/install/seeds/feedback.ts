@@ -35,7 +35,7 @@ const records: FeedbackEntry[] = [
   },
 ]
 
-/** How a device is to be placed, in everything that explains it. */
+/** Instructions for placing a device, as a picture, a video and sound files. */
 const references = () => [
   photo('安装示意图', 1),
   photo('安装教学视频', 1, 'MP4'),
@@ -43,7 +43,7 @@ const references = () => [
   photo('现场录音', 1, 'wav'),
 ]
 
-/** Orders that don't go as agreed, and one that shows what others have said about its device. */
+/** An order without feedback, and one with feedback about problems and with instructions for its device. */
 const fixtures = (): DemoOrder[] => [
   installOrder('F-0101-6', '0101', 6, {
     workGoodsInfo: [deviceGoods('有线定位终端 W200', [device(1, '860011'), simCard(1, '1440011')])],

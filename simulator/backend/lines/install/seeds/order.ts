@@ -20,7 +20,7 @@ type Changes = {
 
 let pictures = 0
 
-/** A stored photo; the order's stage tells the screens apart which of them to show. */
+/** A stored file. `sourceType` is the stage of the order that it belongs to; each screen shows those of its stage. */
 export const photo = (resourceName: string, sourceType = 0, fileType = 'jpg'): ResourceItem => {
   const id = `R${++pictures}`
   const url = `/phone/files/${resourceName || '现场照片'}.${fileType}`

@@ -247,7 +247,7 @@ test("a visit's fees are the visitor's to apply for, withdraw and delete", async
   for (const status of [1, 3]) {
     const address = `feeApplication/JR-6?feeId=FA-3&auditStatus=${status}&isOperator=false`
     await phone.open(popup(address), { person: 'ivan' })
-    await expect(page.getByText('请先与资方确认')).toBeVisible()
+    await expect(field(page, '费用项目')).toContainText('拖车费')
     await expect(page.getByRole('contentinfo')).toHaveCount(0)
   }
 

@@ -9,7 +9,7 @@ interface StepBack {
   workStatus?: number | string | null
 }
 
-/** Takes back an acceptance; without `appCode` only the trip that was begun. */
+/** Takes back an acceptance, or a trip that was begun; the request for a trip comes without `appCode`. */
 export const cancelOrder = (request: StepBack) => $api.post<unknown>('GeneralOrderForm/CancelOrder', request)
 
 export const cancelToPreStep = (request: StepBack) =>

@@ -2,8 +2,8 @@ import { $api } from '@/shell/http'
 import type { Sparse } from './orders'
 
 /**
- * The VINs of a commercial vehicle's trailers, whose orders belong to the same application. The servers refuse a user
- * who may not take the order; `userId` is empty while nobody is named.
+ * For a commercial vehicle with a trailer: the VINs of the other orders of the same application. The servers refuse a
+ * user who may not take the order; `userId` is empty while nobody is named.
  */
 export const checkCommercialVehicle = async (workOrderId: string, userId: string) =>
   (

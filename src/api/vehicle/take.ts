@@ -20,7 +20,7 @@ type Contact = Sparse<
   Record<'mobile' | 'provinceCode' | 'provinceName' | 'cityCode' | 'cityName' | 'address', string>
 >
 
-/** What the servers allow for an order. `deliveryType` and `returnType` are its own codes, joined by commas. */
+/** What this service allows for an order. `deliveryType` and `returnType` are its own codes, joined by commas. */
 export type DeliveryReturnSettings = Sparse<{
   deliveryType: string
   returnType: string

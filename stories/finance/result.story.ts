@@ -255,7 +255,7 @@ test('who hands a visit in or corrects it without its fees is asked first', asyn
     await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 2 })
     await phone.open(result('FR-done') + query, hana)
     await button(page, last).click()
-    await expect(dialog(page)).toContainText('费用信息获取失败，仍要提交吗？')
+    await expect(dialog(page)).toContainText(`费用信息获取失败，仍要${last}吗？`)
     await answer(page, '取消')
     expect(await world.requests(recordOrder)).toEqual([])
   }

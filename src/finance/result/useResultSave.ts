@@ -56,7 +56,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const feesKnown = lookupCheck({
     hasFailed: fees.areOwed,
     retry: fees.askAgain,
-    question: '费用信息获取失败，仍要提交吗？',
+    question: `费用信息获取失败，仍要${ifModify ? '保存' : '提交'}吗？`,
   })
 
   const toServers = useAction({

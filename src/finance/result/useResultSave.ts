@@ -107,6 +107,15 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   const action = offline ? toPhone : toServers
 
+  /**
+   * The recorder opens at the same time, and a question would cover it. So a correction without its fees is not saved
+   * now: the draft keeps it until the user is back.
+   */
+  async function saveBeforeRecording() {
+    if (ifModify && (await fees.areOwed())) return
+    await action.run('stay')
+  }
+
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
     if (screen.data && recorderState()) {
@@ -126,5 +135,11 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   usePageFunction(offline ? 'saveOfflineFinanceOrder' : 'saveFinanceOrder', () => void savedByPhone('close'))
   useBackKey(() => savedByPhone('back'), offline ? 'saveOfflineFinanceOrderBack' : 'saveFinanceOrderBack')
 
-  return { save: action.with('stay'), submit: action.with('submit'), viewing, filesShown }
+  return {
+    save: action.with('stay'),
+    submit: action.with('submit'),
+    saveBeforeRecording,
+    viewing,
+    filesShown,
+  }
 }

@@ -80,8 +80,9 @@ export const sheetTotal = (visit: VisitFees) =>
   feeTotal(itemsOf(amountsOf(visit)), tripModeOf(visit), 'usual').toFixed(2)
 
 /**
- * The fees as a save sends them. If the servers could not work them out, only the user's own entries are sent, and no
- * zeros for the others: by so short a list the next opening sees that the fees are still to be worked out.
+ * The fees as a save sends them. If the servers could not work them out, the list has only the user's own entries, and
+ * no zeros for the others: by so short a list the next opening sees that the fees are still to be worked out. The
+ * amount is the total that the user sees all the same.
  */
 export function feesToSend(
   visit: VisitFees,

@@ -50,8 +50,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   }
 
   /**
-   * Asks before a result goes out without its fees. After that they are worked out for display only: the visitor's pay
-   * stays 0 until somebody corrects the order.
+   * Asks before a result, or a correction of it, goes out without its fees. After that they are worked out for display
+   * only: the visitor's pay stays too low until somebody corrects the order.
    */
   const feesKnown = lookupCheck({
     hasFailed: fees.areOwed,

@@ -120,3 +120,13 @@ test("the arrow over an iPhone's keyboard doesn't lead into the other tab", asyn
   await page.getByPlaceholder('请输入物料编码').last().focus()
   await expect(code(page)).toBeInViewport({ ratio: 1 })
 })
+
+test('a swipe brings in the other tab as it will stand there', async ({ phone, page }) => {
+  await phone.open('#/tools')
+  await page.getByRole('tab', { name: '追踪' }).click()
+  await expect(page.getByRole('tabpanel', { includeHidden: true }).first()).toHaveClass(/inactive/)
+  const [shown, hidden] = await page
+    .locator('.chat')
+    .evaluateAll((chats) => chats.map((chat) => chat.getBoundingClientRect().height).reverse())
+  expect(hidden).toBe(shown)
+})

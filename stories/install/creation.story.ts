@@ -401,3 +401,13 @@ test('a client’s own people are asked for the number that it wants', async ({ 
   await phone.open(address, { roles: ['ROLES_KU'] })
   await creating(page).fill('合同编号', 'AQ-1')
 })
+
+test('a store whose name is missing at the servers can order, too', async ({ page, phone, world }) => {
+  const { button, addProduct } = creating(page)
+  const Data = { Id: 'S3', StoreName: null, StoreCode: 'S3', CustomerId: 'C2', CustName: '华岳汽车金融' }
+  await world.fail({ path: 'GetCustStoreInfoBydepartId', status: 200, body: { Data } })
+  await phone.open(address, { roles: ['ROLES_MD'] })
+  await addProduct()
+  await button('下一步').click()
+  await expect(button('提交')).toBeVisible()
+})

@@ -41,7 +41,7 @@ export function useAddOrder() {
     checks: async () =>
       (await firstFailure([
         { fails: async () => (await isNumberTaken(head)) && !isOwnNumber(), text: numberTaken },
-        ...customerChecks(() => head),
+        ...customerChecks(() => head, 'Id'),
         { fails: () => !form.workGoodsInfo.length, text: '请添加服务科目' },
       ])) ?? findFault(form, buysFromMall()),
     send() {

@@ -99,8 +99,9 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
 
 export type CustomerChain = ReturnType<typeof useCustomerChain>
 
-export const customerChecks = (record: () => CustomerFields): Check[] => [
-  { fails: () => !record().customerName, text: '请选择客户' },
-  { fails: () => !record().custStoreName, text: '请选择门店' },
-  { fails: () => !record().custSettleName, text: '请选择结算单位' },
+/** `needed`: with `Id`, a customer, store or unit whose name is missing at the servers will do. */
+export const customerChecks = (record: () => CustomerFields, needed: 'Id' | 'Name' = 'Name'): Check[] => [
+  { fails: () => !record()[`customer${needed}`], text: '请选择客户' },
+  { fails: () => !record()[`custStore${needed}`], text: '请选择门店' },
+  { fails: () => !record()[`custSettle${needed}`], text: '请选择结算单位' },
 ]

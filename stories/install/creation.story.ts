@@ -7,7 +7,7 @@ const address = '#/addOrder'
 const add = 'InstallOrder/AddOrder'
 
 test('an order of a cooperation product is created', async ({ page, phone, world }) => {
-  const { button, field, fill, pickStore, addProduct, fillVisit } = creating(page)
+  const { button, field, fill, pick, pickStore, addProduct, fillVisit } = creating(page)
   await phone.open(address, { person: 'gus' })
   await button('添加').click()
   await expect(phone.toast).toHaveText('请选择结算单位')
@@ -33,7 +33,7 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await expect(phone.toast).toHaveText('请添加服务科目')
   await addProduct()
   // Picking a store empties the list as well: its settlement unit may not offer the product.
-  await pickStore()
+  await pick('门店', '云杉租赁苏州工业园区门店')
   await expect(page.getByText('暂无服务科目')).toBeVisible()
   await addProduct()
   await fill('工单编号', 'AZ20261226000204')

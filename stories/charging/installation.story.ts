@@ -101,6 +101,12 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
   phone,
   world,
 }) => {
+  // Of the two lists of piles, one fails at first: the field asks for it again.
+  await page.route(
+    ({ searchParams }) => searchParams.get('skuName') === '充电桩（含编码）_',
+    (route) => route.fulfill({ status: 500 }),
+    { times: 1 },
+  )
   await phone.open(address, rowOf('CP-132'))
   await fillWork(page, '安装完成时间', '0')
   await pick(page, '代管桩物料', '7kW 交流充电桩')

@@ -2,25 +2,25 @@ import { findProducts } from '@/api/charging/products'
 import type { Accessory } from '@/api/charging/orders'
 import { getDictionaryTree } from '@/api/dictionary'
 import { failureToast } from '@/shell/http'
+import { useLookup } from '@/shell/screen/useLookup'
 import { brandsOf, entriesFor, isBreaker, lacksChoices } from './accessories'
 
 export const dictionaryFailed = '字典表信息获取失败,'
 
 // A failure shows a notice, and the form stays usable without the list.
 const readDictionary = (code: string) => getDictionaryTree(code).catch(failureToast(dictionaryFailed))
-const readProducts = (query: Parameters<typeof findProducts>[0]) =>
-  findProducts(query).catch(failureToast('物料信息获取失败,'))
+const productsFailed = '物料信息获取失败,'
 
-/** The piles of all makers, without codes and with them. */
-export const readPiles = async () =>
-  (await Promise.all(['充电桩_', '充电桩（含编码）_'].map((skuName) => readProducts({ skuName })))).flatMap(
-    (found) => found ?? [],
+/** The piles of all makers: a list of those without codes, and one of those with them. */
+export const usePileLists = () =>
+  ['充电桩_', '充电桩（含编码）_'].map((skuName) =>
+    useLookup(() => findProducts({ skuName }), productsFailed),
   )
 
 async function addDetails(row: Accessory) {
   const sized = isBreaker(row) ? (row.brandList ?? []) : []
   const [products] = await Promise.all([
-    readProducts({ classCode: row.accessoriesTypeCode ?? '' }),
+    findProducts({ classCode: row.accessoriesTypeCode ?? '' }).catch(failureToast(productsFailed)),
     ...sized.map(async (brand) => (brand.children = (await readDictionary(brand.code ?? '')) ?? undefined)),
   ])
   if (products) row.unit = products[0]?.materialUnits ?? ''

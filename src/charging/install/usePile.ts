@@ -12,7 +12,7 @@ import { ownPayee } from '../codes'
 import { addOnItem, hasAddOn, pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
 import { payPath } from './addOnFee'
-import { readPiles } from './catalogue'
+import { usePileLists } from './catalogue'
 import { dropEscrowMaterial, escrowOptions, pickWarehouse, takeWarehouses, type Pile } from './pile'
 import { dropPrice, takePrice } from './price'
 
@@ -35,7 +35,7 @@ export function usePile(order: ChargerOrder) {
 
   /** Its `answer` is null when there is no price, and undefined before one has been read. */
   const price = useLookup(() => getInstallPrice(pile.value.head, service.value), '商品信息获取失败,', power)
-  const piles = useLookup(readPiles)
+  const pileLists = usePileLists()
   const warehouses = useLookup(() => getChildWarehouses(installer()!), '出库仓库获取失败,', installer)
   const payee = useLookup(
     async () => (payPath(order).weCollect ? { additionalFeePayee: ownPayee } : getPayee(installer()!)),
@@ -49,8 +49,10 @@ export function usePile(order: ChargerOrder) {
 
   const materials = computed(() => {
     const brand = service.value.extraJsonModel?.factoryBrand
-    return brand ? escrowOptions(piles.answer ?? [], brand) : []
+    const piles = pileLists.flatMap(({ answer }) => answer ?? [])
+    return brand ? escrowOptions(piles, brand) : []
   })
+  const loadingMaterials = computed(() => pileLists.some(({ loading }) => loading))
 
   async function loadPrice() {
     const found = (await price.load())?.GoodspriceExtra
@@ -128,7 +130,7 @@ export function usePile(order: ChargerOrder) {
     return true
   }
   function offerMaterials() {
-    if (!piles.answer?.length && !piles.loading) void piles.load()
+    for (const list of pileLists) if (!list.answer && !list.loading) void list.load()
     return true
   }
 
@@ -138,8 +140,8 @@ export function usePile(order: ChargerOrder) {
     price,
     warehouses,
     offerWarehouses,
-    piles,
     materials,
+    loadingMaterials,
     offerMaterials,
     installerChecks,
     open,

@@ -225,6 +225,17 @@ test('the log tells who did what, and who is waited for', async ({ phone, page }
   await expect(log.last()).toHaveText('待赵敏(zhaomn7788)提交处理结果')
 })
 
+test('the switch of a long log stays under the finger that folds it', async ({ phone, world, page }) => {
+  const entry = { stepType: 'Build', status: 'ACCEPTED', message: '已到达', createdAt: '2026-12-25T10:00:00' }
+  await world.fail({ path: 'GetWorkflowActivities', status: 200, body: Array(20).fill(entry) })
+  await phone.open(detail('A-0102-6', '0102'))
+  // As on an iPhone, which doesn't scroll back by itself when something above the visible part goes away.
+  await page.addStyleTag({ content: 'html { overflow-anchor: none }' })
+  await page.getByText('展开完整日志信息').click()
+  await page.getByText('收起日志').click()
+  await expect(page.getByText('展开完整日志信息')).toBeInViewport()
+})
+
 test('a closed order tells who closed it and why', async ({ phone, world, page }) => {
   await world.patchOrder('A-0102-6', { status: 10 })
   await phone.open(detail('A-0102-6', '0102'))

@@ -29,7 +29,7 @@ export function useCorrection<Data extends object>(id: string, description: Corr
     confirm: async () => (await description.confirm?.(screen.data!)) ?? true,
     async send() {
       await description.send(screen.data!)
-      // Both screens are kept alive with the old data: they must load anew.
+      // Where these screens are kept alive, they still have the old data: they must load anew.
       dropScreen('orderDetail', id)
       dropScreen(name, id)
     },

@@ -9,5 +9,5 @@ export const plainLog: Omit<LogProfile, 'nodes'> = {
   handover: { done: '指派完成', role: '处理人' },
 }
 
-/** Who accepted the order: the acceptance doesn't say it, but the next step belongs to that person. */
+/** Who accepted the order: the next step belongs to him. The acceptance has his name, but not his user id. */
 export const nextActor = (activities: Activity[], place: number) => activities[place + 1]?.actors?.[0]

@@ -265,7 +265,7 @@ test('who hands a visit in or corrects it without its fees is asked first', asyn
   expect(asRequest(await world.sent(recordOrder)).feeInfo).toMatchObject({ amount: 236 })
 })
 
-test('a correction without its fees asks nothing over the recorder, and is saved after it', async ({
+test('a correction without its fees is saved before a recording without a question, and whole after it', async ({
   phone,
   world,
   page,
@@ -275,17 +275,17 @@ test('a correction without its fees asks nothing over the recorder, and is saved
   await phone.open(`${result('FR-done')}?type=2`, hana)
   await description(page).fill('改过的描述')
   await openRecorder(page)
+  expect(asRequest(await world.sent(recordOrder))).toMatchObject({ recordInfo: { remark: '改过的描述' } })
   await startRecording(page)
   await button(page, '暂停').click()
-  expect(await world.requests(recordOrder)).toEqual([])
   await phone.back()
   await tab(page, '访问结果').click()
   await button(page, '保存').click()
-  await expect(phone.toast).toHaveText('工单保存成功')
-  expect(asRequest(await world.sent(recordOrder))).toMatchObject({
-    recordInfo: { remark: '改过的描述' },
-    feeInfo: { amount: 236 },
-  })
+  await expect
+    .poll(async () =>
+      (await world.requests(recordOrder)).map((request) => asRequest(request).feeInfo?.amount),
+    )
+    .toContain(236)
 })
 
 test('the phone’s save buttons wait for the order, and for a picture to be closed', async ({

@@ -17,10 +17,19 @@ import { lossesOf, readStoredOrder } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
 
-/** Handing the result in, or saving it and then staying, closing the page or going back to the phone's list. */
-type Intent = 'submit' | 'stay' | 'close' | 'back'
+/**
+ * Handing the result in, or saving it and then staying, closing the page or going back to the phone's list; `record`
+ * saves it while the recorder opens.
+ */
+type Intent = 'submit' | 'stay' | 'record' | 'close' | 'back'
 
-const exits = { submit: closePage(), stay: undefined, close: closePage(), back: backToList(0) }
+const exits = {
+  submit: closePage(),
+  stay: undefined,
+  record: undefined,
+  close: closePage(),
+  back: backToList(0),
+}
 
 /** After these refusals by the servers the result can't be changed any more, so the page closes. */
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
@@ -37,7 +46,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const filesShown = ref<'recordings' | 'photos'>('recordings')
 
   /** The save before a recording may have to wait for a photo. It still goes out when the recorder is open by then. */
-  const goesOn = (intent: Intent) => intent === 'stay'
+  const goesOn = (intent: Intent) => intent === 'stay' || intent === 'record'
 
   /**
    * Waits for a running load, since somebody else may have changed the order. That load waits for the uploads of a
@@ -67,7 +76,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
       const fault = await firstFailure([
         ...(submits ? recordingDone : []),
         ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
-        ...(submits || ifModify ? [feesKnown] : []),
+        // The question would cover the recorder. The user saves once more after the recording, and is asked then.
+        ...(submits || (ifModify && intent !== 'record') ? [feesKnown] : []),
       ])
       if (typeof fault === 'object' && fault.page === 'files')
         filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
@@ -107,15 +117,6 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   const action = offline ? toPhone : toServers
 
-  /**
-   * The recorder opens at the same time, and a question would cover it. So a correction without its fees is not saved
-   * now: the draft keeps it until the user is back.
-   */
-  async function saveBeforeRecording() {
-    if (ifModify && (await fees.areOwed())) return
-    await action.run('stay')
-  }
-
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
     if (screen.data && recorderState()) {
@@ -138,7 +139,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   return {
     save: action.with('stay'),
     submit: action.with('submit'),
-    saveBeforeRecording,
+    saveBeforeRecording: action.with('record'),
     viewing,
     filesShown,
   }

@@ -392,4 +392,31 @@ test('what is entered while a refreshed form still looks up its devices outlives
   await world.release()
   await button(page, '重新加载').click()
   await expect(remark).toHaveValue('走线沿A柱')
+  // It is still unsaved.
+  await world.fail({ path: record, status: 400, times: 1 })
+  await phone.back()
+  await answer(page, '内容尚未保存', '取消')
+  await expect(remark).toHaveValue('走线沿A柱')
+})
+
+test('a form that is left and opened again before it has loaded holds no entries', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const settings = 'GetCustConfigureByCust'
+  await world.fail({ path: settings, held: true, times: 1 })
+  await phone.open(`#/orderDetail/${id}?orderType=0101`)
+  await button(page, '提交结果').click()
+  await world.sent(settings)
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  await button(page, '提交结果').click()
+  await expect(page).toHaveTitle('施工信息')
+  await world.release()
+  await expect(button(page, '确认')).toBeVisible()
+  // Without entries, nothing asks whether to leave after a failed save.
+  await world.fail({ path: record, status: 400, times: 1 })
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
 })

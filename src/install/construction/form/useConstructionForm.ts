@@ -66,20 +66,25 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   let visits = 0
   onActivated(() => visits++)
 
-  /** Follows each reading that has replaced the order. A record for which it fails is neither shown nor sent. */
-  async function loadMore() {
+  /**
+   * Follows each reading that has replaced the order. After a failure it follows the next reading, too, even if unsaved
+   * entries have kept the order from being replaced. A record for which it fails is neither shown nor sent.
+   */
+  async function loadMore(isReplaced: boolean) {
     const thisVisit = visits
+    const wasShown = isReady()
     void rules.load(order)
-    const unmask = isReady() && table.loadMore && !screenState.left ? busyNotice() : undefined
+    const unmask = wasShown && table.loadMore && !screenState.left ? busyNotice() : undefined
     try {
       await table.loadMore?.()
     } catch (failure) {
       screen.data = undefined
       throw failure
     } finally {
-      // What `loadMore` has written counts as saved. But if the user has left the form and come back meanwhile, no
-      // notice has kept him from typing, and the changes may be his.
-      if (thisVisit === visits) edited.markSaved()
+      // What `loadMore` has written counts as saved. But if the user has left the shown form and come back meanwhile,
+      // no notice has kept him from typing, and the changes may be his.
+      const mayHaveTyped = wasShown && thisVisit !== visits
+      if (isReplaced && !mayHaveTyped) edited.markSaved()
       unmask?.()
     }
   }
@@ -97,8 +102,9 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
 
   async function open() {
     if (!table.needsNoToken) void fetchToken(id)
-    if ((await readAnew(true)) === undefined) return undefined
-    await loadMore()
+    const isReplaced = await readAnew(true)
+    if (isReplaced === undefined) return undefined
+    await loadMore(isReplaced)
     return order
   }
 
@@ -107,7 +113,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     const takes = takesRecord()
     // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
     const refreshed = readAnew(takes).then((isReplaced) =>
-      isReplaced || !isReady() ? loadMore() : undefined,
+      isReplaced || !isReady() ? loadMore(!!isReplaced) : undefined,
     )
     // While the whole order may be replaced, every action waits, and is dropped only if `loadMore` fails. Where only
     // the visit can change, `visitKnown` waits for it before each request: a way back `atOnce` isn't held up.

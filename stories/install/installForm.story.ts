@@ -420,3 +420,23 @@ test('a form that is left and opened again before it has loaded holds no entries
   await phone.back()
   await expect(page).toHaveTitle('工单详情')
 })
+
+test('the team sheet of a form that loads too late does not cover the detail', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const settings = 'GetCustConfigureByCust'
+  await world.fail({ path: settings, held: true, times: 1 })
+  await phone.open(`#/orderDetail/${id}?orderType=0101`)
+  await button(page, '提交结果').click()
+  await world.sent(settings)
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+  // The form asks for the user's roles as soon as it has loaded.
+  const loaded = page.waitForResponse((reply) => reply.url().includes('GetUserAppRoles'))
+  await world.release()
+  await loaded
+  await button(page, '提交结果').click({ timeout: 5000 })
+  await expect(button(page, '确认')).toBeVisible()
+})

@@ -10,7 +10,7 @@ export const extension = ({ url }: ResourceItem) => url?.slice(url.lastIndexOf('
 /** Whether a file shows the fitter how to place a device; the others document what was done. */
 export const isReference = ({ sourceType }: ResourceItem) => sourceType === 1
 
-/** Opens the screen of a device's reference files: videos and recordings are one list there, pictures another. */
+/** Opens the screen of a device's reference files: videos and recordings are one list there, all others another. */
 export function toAttachmentReferrence(files: ResourceItem[]): void {
   appStore.clearMediaList()
   appStore.clearAttachmentImgList()

@@ -106,19 +106,24 @@ test('an uncaught error is reported to the servers', async ({ phone, world, page
 
 test("a page on the phone's own disk opens, and names its errors to the servers", async ({ page }) => {
   await page.addInitScript(() => {
-    const names = ['token', 'userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode']
-    const login = Object.fromEntries(names.map((name) => [name, 'x']))
-    const menuItems = [{ NgUrl: '9', Widgets: [{ Id: 'attachmentInfo', Authorised: true }] }]
-    Object.defineProperty(navigator, 'userAgent', { value: 'Android' })
-    Object.assign(window, {
-      NativeInterface: { getLoginInfo: () => JSON.stringify({ ...login, menuItems }) },
-      fetch: async (address: string, { body }: RequestInit) => {
-        if (address.endsWith('Common/AppWebRenderLog')) document.title = String(body)
-        return new Response('{"workOrderInfo":{},"workResourceInfo":"no list"}')
-      },
-    })
+    Object.defineProperty(navigator, 'userAgent', { value: 'iPhone' })
+    window.fetch = async (address, init) => {
+      if (String(address).endsWith('Common/AppWebRenderLog')) document.title = String(init?.body)
+      return new Response('{"workOrderInfo":{},"workResourceInfo":"no list"}')
+    }
   })
   await page.goto(`file://${resolve(process.env.OUT_DIR!, 'index.html')}${order}`)
+  const logIn = (token: string) =>
+    page.evaluate((token) => {
+      const names = ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode']
+      const menuItems = [{ NgUrl: '9', Widgets: [{ Id: 'attachmentInfo', Authorised: true }] }]
+      const login = { ...Object.fromEntries(names.map((name) => [name, 'x'])), token, menuItems }
+      setTimeout(Reflect.get(window, 'getLoginInfo'), 0, JSON.stringify(login))
+    }, token)
+  // Too long to be stored: the function that the phone calls throws.
+  await logIn('x'.repeat(6_000_000))
+  await expect(page).toHaveTitle(/Uncaught QuotaExceededError: /)
+  await logIn('x')
   await expect(page).toHaveTitle(/Uncaught TypeError: .+ is not a function/)
 })
 

@@ -1,4 +1,5 @@
 import { textOrValue } from '../util/parseJson'
+import { reporting } from '../util/reportUncaught'
 import type { LocationRecord, Menu } from './services'
 
 export interface UploadedFile {
@@ -73,7 +74,7 @@ export function pageFunction<Name extends PageFunctionName>(
   const slot = (...args: unknown[]) => {
     if (life === 'once') release()
     if (structured[name] || isFileList(name, args[0])) args[0] = textOrValue(args[0])
-    handler(...(args as PageFunctions[Name]))
+    reporting(handler)(...(args as PageFunctions[Name]))
   }
   const release = () => {
     if (slots[name] === slot) delete slots[name]

@@ -1,5 +1,6 @@
 import { getCurrentScope, onActivated, onDeactivated, onScopeDispose, getCurrentInstance } from 'vue'
 import { wentBack } from '../router/navigation'
+import { reporting } from '../util/reportUncaught'
 
 interface PollOptions {
   /** Poll at once, not only after the first interval. */
@@ -71,7 +72,7 @@ export function useTimeout(act: () => void, delay: number, { whileCovered = fals
   const stop = () => clearTimeout(timer)
   const start = () => {
     stop()
-    timer = setTimeout(act, delay)
+    timer = setTimeout(reporting(act), delay)
   }
   if (getCurrentScope()) onScopeDispose(stop)
   if (getCurrentInstance() && !whileCovered) onDeactivated(stop)

@@ -7,3 +7,14 @@ export const reportUncaught = (error: unknown): void =>
     if (location.protocol !== 'file:') throw error
     dispatchEvent(new ErrorEvent('error', { error, message: `Uncaught ${String(error)}` }))
   })
+
+/** Reports what `act` throws in the same way: for timers, and for functions that the phone calls. */
+export const reporting =
+  <Args extends unknown[]>(act: (...args: Args) => void) =>
+  (...args: Args): void => {
+    try {
+      act(...args)
+    } catch (error) {
+      reportUncaught(error)
+    }
+  }

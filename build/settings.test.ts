@@ -35,6 +35,8 @@ it('tells a deployment what it has forgotten or cut short, and the simulator not
   const environment = {
     URL: 'https://a.example/api',
     MRT_BASEURL: 'https://b.example/api/',
+    PICTURE_HOSTS: 'pictures.example',
+    EXAMPLE_PICTURES: 'https://pictures.example/examples',
     BODY_CIPHER_KEY: 'short',
   }
   const faults = settingFaults(readSettings(environment))
@@ -42,9 +44,9 @@ it('tells a deployment what it has forgotten or cut short, and the simulator not
     expect.arrayContaining([
       'URL must end in "/"',
       'ARCHIVECLOUD is not set',
-      'PICTURE_HOSTS is not set',
+      'EXAMPLE_PICTURES must end in "/"',
       'BODY_CIPHER_KEY must have 24 characters',
     ]),
   )
-  expect(faults.join()).not.toMatch(/MRT_BASEURL|SERVICE_HOTLINE/)
+  expect(faults.join()).not.toMatch(/MRT_BASEURL|PICTURE_HOSTS|SERVICE_HOTLINE|SIMCENTER_BASEURL/)
 })

@@ -222,16 +222,20 @@ export function readSettings(environment: Record<string, string | undefined>): S
   return settings as Settings
 }
 
+/** Addresses that no screen reads. */
+const unused = ['SIMCENTER_BASEURL', 'ZUPHELPER_BASEURL', 'NEWUSERCENTER_BASEURL']
+
 /**
- * Forgotten or mistaken settings of a deployment, which otherwise only its users would notice. With the demo's `URL`
- * nothing is checked.
+ * Addresses that a deployment has forgotten or cut short, and a cipher key of the wrong length: otherwise only its users
+ * would notice. With the demo's `URL` nothing is checked.
  */
 export function settingFaults(settings: Settings): string[] {
   if (settings.URL === deployment.URL) return []
   const faults = Object.entries(deployment).flatMap(([key, demo]) => {
     const value = settings[key as keyof Settings]
-    if (value === demo) return /^\/(backend|phone)\//.test(demo) ? [`${key} is not set`] : []
-    return demo.startsWith('/backend/') && !value.endsWith('/') ? [`${key} must end in "/"`] : []
+    if (!/^\/(backend|phone)\//.test(demo) || unused.includes(key)) return []
+    if (value === demo) return [`${key} is not set`]
+    return value.endsWith('/') || key === 'PICTURE_HOSTS' ? [] : [`${key} must end in "/"`]
   })
   const keyLength = new TextEncoder().encode(settings.BODY_CIPHER_KEY).length
   if (keyLength !== 24) faults.push('BODY_CIPHER_KEY must have 24 characters')

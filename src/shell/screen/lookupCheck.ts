@@ -15,7 +15,8 @@ interface Lookup {
 /**
  * A check for a lookup that says what the user has to fill in. If the lookup has failed, it is repeated once; if it
  * fails again, the user decides whether to send all the same, so that he neither skips something unawares nor is stuck.
- * A no ends the action without a notice. Call this in set-up, except with `blocks`: only the question needs the screen.
+ * A no ends the action without a notice. Call this in set-up, since the question needs the screen; with `blocks`, which
+ * asks none, it may also be called elsewhere.
  */
 export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Check {
   const stopIfLeft = useStopIfLeft()

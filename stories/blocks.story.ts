@@ -174,10 +174,14 @@ test('the second of two taps neither closes the sheet that opens under the finge
   await people.getByText('打开').click({ trial: true })
   const { x, y } = (await people.getByText('打开').boundingBox())!
   const tap = () => page.mouse.click(x + 5, y + 5)
+  // On a busy machine too much time would pass between the two.
+  await page.clock.pauseAt('2026-12-26T10:00:00+08:00')
   await tap()
+  await page.clock.runFor(300)
   const row = page.getByRole('dialog').getByText(/^陈静/)
   await row.waitFor()
   await tap()
+  await page.clock.resume()
   await row.click()
   await expect(people.locator('output')).toContainText('陈静')
 })

@@ -80,6 +80,7 @@ test('a visit is dispatched, accepted, worked without a network, ended and hande
   })
   expect(resourceModule!.filter(({ sourceType }) => sourceType === 4)).toHaveLength(10)
   expect(feeModule!.amount).toBe(236)
+  expect(recordModule.accessTime).toContain('2026-12-26')
 
   await page.getByRole('button', { name: /林芳/ }).first().click()
   await button(listed, '审核通过').click()

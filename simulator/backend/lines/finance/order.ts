@@ -65,9 +65,11 @@ export function file(
 }
 
 /** The order's record, to be read or changed in place. */
-export function recordOf({ record, status }: DemoOrder): FinanceOrder {
+export function recordOf({ record, status, activities }: DemoOrder): FinanceOrder {
   const order = record as FinanceOrder
   order.basicModule.basicInfo.workStatus = status
+  const visit = activities.find(({ message }) => message === '已到达')
+  if (visit?.createdAt) order.recordModule.accessTime = visit.createdAt
   return order
 }
 

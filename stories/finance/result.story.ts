@@ -272,6 +272,7 @@ test('a correction without its fees is saved before a recording without a questi
 }) => {
   await world.patchOrder('FR-done', { status: 11, record: { feeModule: { feedetailList: [] } } })
   await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 2 })
+  await world.fail({ path: recordOrder, held: true, times: 1 })
   await phone.open(`${result('FR-done')}?type=2`, hana)
   await description(page).fill('改过的描述')
   await openRecorder(page)
@@ -280,6 +281,9 @@ test('a correction without its fees is saved before a recording without a questi
   await button(page, '暂停').click()
   await phone.back()
   await tab(page, '访问结果').click()
+  // Until the servers have answered, the button shows that it takes no taps.
+  await expect(button(page, '保存中…')).toBeVisible()
+  await world.release()
   await button(page, '保存').click()
   await expect
     .poll(async () =>

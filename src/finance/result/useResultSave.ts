@@ -17,19 +17,10 @@ import { lossesOf, readStoredOrder } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
 
-/**
- * Handing the result in, or saving it and then staying, closing the page or going back to the phone's list; `record`
- * saves it while the recorder opens.
- */
-type Intent = 'submit' | 'stay' | 'record' | 'close' | 'back'
+/** Handing the result in, or saving it and then staying, closing the page or going back to the phone's list. */
+type Intent = 'submit' | 'stay' | 'close' | 'back'
 
-const exits = {
-  submit: closePage(),
-  stay: undefined,
-  record: undefined,
-  close: closePage(),
-  back: backToList(0),
-}
+const exits = { submit: closePage(), stay: undefined, close: closePage(), back: backToList(0) }
 
 /** After these refusals by the servers the result can't be changed any more, so the page closes. */
 const finalWords = ['该工单已确认通过，如需修改请联系运维人员。', '该工单已确认不通过，请重新备案。']
@@ -46,7 +37,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const filesShown = ref<'recordings' | 'photos'>('recordings')
 
   /** The save before a recording may have to wait for a photo. It still goes out when the recorder is open by then. */
-  const goesOn = (intent: Intent) => intent === 'stay' || intent === 'record'
+  const goesOn = (intent: Intent) => intent === 'stay'
 
   /**
    * Waits for a running load, since somebody else may have changed the order. That load waits for the uploads of a
@@ -68,16 +59,16 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     question: `费用信息获取失败，仍要${ifModify ? '保存' : '提交'}吗？`,
   })
 
-  const toServers = useAction({
+  const toServers = useAction<[intent: Intent, opensRecorder?: boolean], Intent>({
     goesOn,
-    async checks(intent: Intent) {
+    async checks(intent, opensRecorder) {
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
       const fault = await firstFailure([
         ...(submits ? recordingDone : []),
         ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
         // The question would cover the recorder. The user saves once more after the recording, and is asked then.
-        ...(submits || (ifModify && intent !== 'record') ? [feesKnown] : []),
+        ...(submits || (ifModify && !opensRecorder) ? [feesKnown] : []),
       ])
       if (typeof fault === 'object' && fault.page === 'files')
         filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
@@ -139,7 +130,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   return {
     save: action.with('stay'),
     submit: action.with('submit'),
-    saveBeforeRecording: action.with('record'),
+    saveBeforeRecording: offline ? toPhone.with('stay') : toServers.with('stay', true),
     viewing,
     filesShown,
   }

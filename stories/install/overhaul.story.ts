@@ -99,7 +99,9 @@ test('paid goods that are found late open no sheet over another screen', async (
   await page.getByText('参考附件').click()
   await expect(page.getByText('原安装位置')).toBeVisible()
   await world.release()
-  await found
+  await (await found).finished()
+  // The form has to read the answer before the user is back.
+  await page.clock.runFor(300)
   await page.goBack()
   await expect(page.getByText('付费补装商品')).toBeVisible()
   await expect(sheet(page)).toHaveCount(0)

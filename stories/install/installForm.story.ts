@@ -399,44 +399,34 @@ test('what is entered while a refreshed form still looks up its devices outlives
   await expect(remark).toHaveValue('走线沿A柱')
 })
 
-test('a form that is left and opened again before it has loaded holds no entries', async ({
-  phone,
-  world,
-  page,
-}) => {
-  const settings = 'GetCustConfigureByCust'
-  await world.fail({ path: settings, held: true, times: 1 })
-  await phone.open(`#/orderDetail/${id}?orderType=0101`)
-  await button(page, '提交结果').click()
-  await world.sent(settings)
-  await phone.back()
-  await expect(page).toHaveTitle('工单详情')
-  await button(page, '提交结果').click()
-  await expect(page).toHaveTitle('施工信息')
-  await world.release()
-  await expect(button(page, '确认')).toBeVisible()
-  // Without entries, nothing asks whether to leave after a failed save.
-  await world.fail({ path: record, status: 400, times: 1 })
-  await phone.back()
-  await expect(page).toHaveTitle('工单详情')
-})
+test.describe('a form that is left before it has loaded', () => {
+  test.beforeEach(async ({ phone, world, page }) => {
+    const settings = 'GetCustConfigureByCust'
+    await world.fail({ path: settings, held: true, times: 1 })
+    await phone.open(`#/orderDetail/${id}?orderType=0101`)
+    await button(page, '提交结果').click()
+    await world.sent(settings)
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
+  })
 
-test('the team sheet of a form that loads too late does not cover the detail', async ({
-  phone,
-  world,
-  page,
-}) => {
-  const settings = 'GetCustConfigureByCust'
-  await world.fail({ path: settings, held: true, times: 1 })
-  await phone.open(`#/orderDetail/${id}?orderType=0101`)
-  await button(page, '提交结果').click()
-  await world.sent(settings)
-  await phone.back()
-  await expect(page).toHaveTitle('工单详情')
-  // The form asks for the user's roles as soon as it has loaded.
-  const loaded = page.waitForResponse((reply) => reply.url().includes('GetUserAppRoles'))
-  await world.release()
-  await loaded
-  await button(page, '提交结果').click({ timeout: 5000 })
-  await expect(button(page, '确认')).toBeVisible()
+  test('holds no entries when it is opened again', async ({ phone, world, page }) => {
+    await button(page, '提交结果').click()
+    await expect(page).toHaveTitle('施工信息')
+    await world.release()
+    await expect(button(page, '确认')).toBeVisible()
+    // Without entries, nothing asks whether to leave after a failed save.
+    await world.fail({ path: record, status: 400, times: 1 })
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
+  })
+
+  test('does not cover the detail with its team sheet', async ({ world, page }) => {
+    // The form asks for the user's roles as soon as it has loaded.
+    const loaded = page.waitForResponse((reply) => reply.url().includes('GetUserAppRoles'))
+    await world.release()
+    await loaded
+    await button(page, '提交结果').click({ timeout: 5000 })
+    await expect(button(page, '确认')).toBeVisible()
+  })
 })

@@ -131,7 +131,7 @@ test('an appointment is booked with its proof, and only saved from then on', asy
   const asked = page.waitForRequest(/BeforeLoan\/Appointment/)
   await button(page, '保存').click()
   await asked
-  await page.clock.fastForward(10_000)
+  await page.clock.runFor(10_000)
   await expect(phone.toast).toHaveText('当前网络状态不佳，无法进行操作')
   await phone.called('close')
 })

@@ -262,7 +262,7 @@ test.describe('the proof of a payment', () => {
       await world.fail({ path, held: true, times: 1 })
       await button(page, '提交').click()
       await world.sent(path)
-      await page.clock.fastForward(10_000)
+      await page.clock.runFor(10_000)
       await expect(phone.toast).toHaveText('请求超时,请稍后再试')
       await world.release()
       await expect.poll(async () => (await world.sent(path)).status).toBe(200)

@@ -213,4 +213,21 @@ describe('a reply', () => {
     failureToast('保存失败,')(await silent)
     expect(toast.mock.calls.flat()).toEqual(['网络异常，请检查网络后重试', '请求超时,请稍后再试'])
   })
+
+  it('that comes while the phone has put the page to sleep is read once it wakes', async () => {
+    vi.useFakeTimers()
+    let arrive = () => {}
+    answer = (signal) =>
+      new Promise((resolve, reject) => {
+        arrive = () => resolve(reply(['WO-1']))
+        signal!.addEventListener('abort', () => reject(signal!.reason))
+      })
+    const found = $api.get('Order/Find')
+    await vi.advanceTimersByTimeAsync(0)
+    const wakes = performance.now() + 60_000
+    vi.stubGlobal('performance', { now: () => wakes })
+    await vi.advanceTimersByTimeAsync(10_000)
+    arrive()
+    expect(await found).toEqual(['WO-1'])
+  })
 })

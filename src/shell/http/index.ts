@@ -13,7 +13,13 @@ async function reach(call: Call, tell: Tell): Promise<Reply> {
   // Outside the `try`: an error in our own code must not be shown as a network failure.
   const request = await prepare(call)
   const limit = new AbortController()
-  const timer = setTimeout(() => limit.abort(), timeLimit)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function allowTime() {
+    const due = performance.now() + timeLimit
+    // A timer that fires late has slept with the page. The reply may be there, but unread: it gets its time anew.
+    timer = setTimeout(() => (performance.now() > due + 1000 ? allowTime() : limit.abort()), timeLimit)
+  }
+  allowTime()
   try {
     return await send(request, limit.signal)
   } catch {

@@ -259,6 +259,9 @@ test('the files that explain a device are looked at or played', async ({ phone, 
   expect(await phone.called('playMedia')).toEqual(['/phone/files/安装教学视频.MP4'])
   await button(page, '现场录音').click()
   await expect(phone.toast).toHaveText('该文件格式不支持播放')
+  // A video whose address has a query stands among the pictures.
+  await button(page, '接线演示').click()
+  expect(await phone.called('showFile')).toEqual(['/phone/files/接线演示.mp4'])
 
   // A panel that the user has closed is still closed when he comes back.
   await page.getByText('照片', { exact: true }).click()

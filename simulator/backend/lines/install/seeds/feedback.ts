@@ -35,10 +35,11 @@ const records: FeedbackEntry[] = [
   },
 ]
 
-/** Instructions for placing a device, as a picture, a video and sound files. */
+/** Instructions for placing a device: a picture, videos and sound files. */
 const references = () => [
   photo('安装示意图', 1),
   photo('安装教学视频', 1, 'MP4'),
+  { ...photo('接线演示', 1, 'mp4'), url: '/phone/files/接线演示.mp4?x-oss-process=image/resize,p_50' },
   photo('安装要点讲解', 1, 'mp3'),
   photo('现场录音', 1, 'wav'),
 ]

@@ -71,7 +71,13 @@ test.describe('photos', () => {
     await grid.getByRole('button', { name: '绕车一周视频' }).click()
     expect(await phone.called('showFile')).toEqual(['/phone/files/绕车一周.mp4'])
 
-    await grid.getByRole('button', { name: '车头45度照片' }).click()
+    const photo = grid.getByRole('button', { name: '车头45度照片' })
+    // In a dead spot the viewer doesn't come. The next tap fetches it.
+    await page.route('**/PictureSwiper-*', (route) => route.abort())
+    await photo.click()
+    await expect(phone.toast).toHaveText('页面加载失败，请检查网络后重试')
+    await page.unroute('**/PictureSwiper-*')
+    await photo.click()
     const viewer = page.locator('.van-image-preview')
     await expect(viewer.getByText('车头45度照片')).toBeVisible()
     await expect(viewer.getByText('左前方')).toBeVisible()

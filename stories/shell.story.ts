@@ -2,6 +2,7 @@ import { resolve } from 'node:path'
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import { expect, test } from './fixture'
+import { popup, row } from './general/officeSteps'
 
 const order = '#/orderDetail/WO-1?orderType=0102'
 
@@ -152,6 +153,19 @@ test('a screen whose scripts do not arrive says so, and opens on the next try', 
   await page.unroute('**/install.OrderDetail-*')
   await page.getByText('重新加载').click()
   await expect(page.getByText('JX-1', { exact: true })).toBeVisible()
+})
+
+test('a pop-up whose scripts do not arrive says so, and opens once they can be had', async ({
+  phone,
+  page,
+}) => {
+  await page.route('**/general.CancelTrip-*', (route) => route.abort())
+  await phone.open(popup('travelCancel'), { row: row('G-3') })
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await page.unroute('**/general.CancelTrip-*')
+  await page.clock.runFor(1000)
+  await expect(page.getByPlaceholder('请输入备注')).toBeVisible()
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeHidden()
 })
 
 test('a page whose framework does not arrive says so, and opens on the next try', async ({ phone, page }) => {

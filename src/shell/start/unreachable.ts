@@ -1,6 +1,15 @@
 /** Shown when a screen's scripts could not be loaded. */
 export const unreachable = '页面加载失败，请检查网络后重试'
 
+/** For `<LoadedContent>`, in place of a screen whose scripts could not be loaded. */
+export const missingScreen = {
+  data: undefined,
+  loading: false,
+  failed: true,
+  reason: unreachable,
+  reload: async () => location.reload(),
+}
+
 // Looks like the other screens, whose styles are missing here: they come with the framework.
 const button =
   'padding: 12px 24px; border: 1px solid; border-radius: 10px; background: #fff; color: #1560db; font: inherit'

@@ -393,6 +393,25 @@ test('nothing is lost when the servers fail around a recording, and a correction
   })
 })
 
+test('a correction stays one when the phone loads the recorder’s page anew', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(`${result('FR-ended')}?type=2`, hana)
+  await openRecorder(page)
+  await page.reload()
+  await startRecording(page)
+  await finishRecording(page)
+  await tab(page, '访问结果').click()
+  await button(page, '保存').click()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
+  expect((await world.requests(recordOrder)).map((request) => asRequest(request).ifModify)).toEqual([
+    true,
+    true,
+  ])
+})
+
 test('the phone’s copy is taken over, and given up only when all its files have arrived', async ({
   phone,
   world,

@@ -42,9 +42,12 @@ export function useInvoice({ id, appCode }: OrderRow) {
   }
   if (id) void loadLog()
 
+  /** A number that is typed meanwhile stays. */
   async function fetchPhone() {
+    const before = application.carUserTel
     const reply = await getOwnerPhone(id).catch(failureToast('获取车主电话失败,'))
-    if (reply && !invoiced.value) application.carUserTel = reply.carUserTel ?? null
+    if (reply && !invoiced.value && application.carUserTel === before)
+      application.carUserTel = reply.carUserTel ?? null
   }
 
   const apply = useAction({

@@ -88,6 +88,20 @@ test('whoever takes a pushed order finds its store and unit filled in', async ({
   for (const key of ['auditStatus', 'workStatus']) expect(decision).not.toHaveProperty(key)
 })
 
+test('no other store is chosen behind the checks of a dispatch', async ({ phone, world, page }) => {
+  await world.fail({ path: 'GetRuntimeItem', held: true, times: 1 })
+  await phone.open('#/distributeOrder/P-0101-3?orderType=0101&isPermission=1')
+  await expect(field(page, '结算单位')).toContainText('华岳汽车金融杭州分公司')
+  await pickReceiver(page, '王五')
+  await field(page, '门店').click({ trial: true })
+  const { x, y } = (await field(page, '门店').boundingBox())!
+  await button(page, '分派').click()
+  await page.mouse.click(x + 5, y + 5)
+  await world.release()
+  await expect(phone.toast).toHaveText('工单分派成功')
+  await expect(page.getByRole('dialog', { name: '门店' })).toHaveCount(0)
+})
+
 test('a store that nobody can see on the screen stays as it is', async ({ phone, world, page }) => {
   const workOrderInfo = {
     custStoreId: 'S4',

@@ -189,6 +189,26 @@ for (const screen of ['orderDistribute', 'orderDetail'])
     expect(await world.requests(post)).toEqual([])
   })
 
+test('who is being checked as the taker is also the one who is sent', async ({ page, phone, world }) => {
+  await phone.open('#/vehicleBusiness/orderDistribute/CW-6', jon)
+  await button(page, '本人').click()
+  await page.getByRole('button', { name: '赵敏【7788】' }).click()
+  const refused = page.getByRole('button', { name: '张三【N007】' })
+  await refused.click({ trial: true })
+  const { x, y } = (await refused.boundingBox())!
+  await world.fail({ path: 'CheckCommercialVehicle', held: true, times: 1 })
+  const asked = page.waitForRequest(/CheckCommercialVehicle/)
+  await button(page, '分派').click()
+  await asked
+  await page.mouse.click(x + 5, y + 5)
+  await world.release()
+  await button(dialog(page), '确认').click()
+  await expect(dialog(page)).toContainText('您确定要分派此工单吗？')
+  await button(dialog(page), '确认').click()
+  await expect(phone.toast).toHaveText('分派成功')
+  expect((await world.sent(post)).body).toMatchObject({ operatingInfo: { operName: '赵敏' } })
+})
+
 test('without settings nothing is offered, and without a record there is no form', async ({
   page,
   phone,

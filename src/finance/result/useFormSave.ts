@@ -29,7 +29,9 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
     if (screen.data) void saveOnLeaving()
   })
 
-  return useAction({ send: () => post(), done, failed })
+  // The user may go on entering meanwhile. Once he has left, the other save has taken over.
+  const send = () => (screenState.left ? stopped : post())
+  return useAction({ goesOn: () => true, send, done, failed })
 }
 
 /**

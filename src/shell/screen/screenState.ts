@@ -21,16 +21,18 @@ import type { RouteName } from '../router/screenRow'
 export interface ScreenState {
   /** The lock: an action runs, or the screen is ending. */
   readonly busy: boolean
+  /** The entries take no taps: what is sent must be what was checked, and what the user sees when it has arrived. */
+  readonly frozen: boolean
   /**
    * A step back has to wait, from the request with which the screen ends until the exit: the previous screen would
    * work with old data.
    */
   readonly held: boolean
   /**
-   * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `holds`: it has
-   * reached its `send`, after which the screen ends.
+   * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `freezes`: the
+   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends.
    */
-  action?: { by: symbol; goesOn: boolean; holds?: boolean }
+  action?: { by: symbol; goesOn: boolean; freezes: boolean; holds?: boolean }
   /** From the moment in which the screen's exit is settled until the page has gone. */
   ending?: { by?: symbol; holds: boolean; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; late answers must not open or close anything there. */
@@ -45,6 +47,9 @@ const newState = () =>
   reactive<ScreenState>({
     get busy() {
       return !!(this.action || this.ending)
+    },
+    get frozen() {
+      return !!(this.action?.freezes || this.ending)
     },
     get held() {
       return !!(this.ending ?? this.action)?.holds

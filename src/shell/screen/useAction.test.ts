@@ -84,6 +84,18 @@ describe('useAction', () => {
     expect(screen.held).toBe(held)
   })
 
+  it.each([
+    ['are frozen', undefined, true],
+    ['stay open if he may go on', () => true, false],
+  ])('while it runs, the entries of the user %s', async (_, goesOn, frozen) => {
+    const screen = useScreenState()
+    vi.mocked(useScreenState).mockReturnValueOnce(screen)
+    const tapped = useAction({ send: () => undefined, goesOn }).run()
+    expect(screen.frozen).toBe(frozen)
+    await tapped
+    expect(screen.frozen).toBe(false)
+  })
+
   it('spins only the button that was tapped', async () => {
     const decide = useAction({ send: (_outcome: string) => undefined })
     const buttons = [decide.with('agree'), decide.with('refuse')]

@@ -38,7 +38,10 @@ export interface ActionSteps<Args extends unknown[], Result> {
   /** Gives what is wrong, if anything: the result of `firstFailure` or `allFailures`. */
   checks?: (...args: Args) => Maybe<Fault | undefined | void>
   confirm?: (...args: Args) => Maybe<boolean>
-  /** Whether the request is sent even if the user has gone to another screen since his tap. */
+  /**
+   * Whether the user may go on working while this runs: his entries stay open, and the request is sent even if he has
+   * gone to another screen since his tap.
+   */
   goesOn?: (...args: Args) => boolean
   /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
   send: (...args: Args) => Maybe<Result | typeof stopped>
@@ -109,7 +112,8 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
 
   async function run(...args: Args) {
     if (screenState.busy) return
-    screenState.action = { by: self, goesOn: screenState.left || !!steps.goesOn?.(...args) }
+    const goesOn = !!steps.goesOn?.(...args)
+    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn }
     lastArgs.value = args
     try {
       const exit = (await pendingTasksDone(screenState)) && (await carryOut(args))

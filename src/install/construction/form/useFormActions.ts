@@ -146,8 +146,6 @@ export function useFormActions(parts: FormParts) {
     back: () => (screen.action ? tellBusy() : action.run('back')),
     giveUp: () => leaveBy(close(closeDelay)),
     ended,
-    /** The fields can't be edited while an action runs: they are being sent. */
-    frozen: action.running,
   }
 }
 

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from '../fixture'
 import { addPhoto, button, field, fillVisit, pick, sheet, turn } from './steps'
 
@@ -210,4 +210,36 @@ test('an after-sale order takes materials from a warehouse', async ({ page, phon
     ResourcesList: [],
   })
   expect(await phone.calls('pageLoaded')).toHaveLength(1)
+})
+
+test('a save waits for the settlement unit, and nothing is chosen behind it', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(address, creating('9876'))
+  await field(page, '服务科目').click()
+  await page.getByText('充电桩检修').click()
+  await button(page, '确认').click()
+  await expect(sheet(page)).toHaveCount(0)
+  await pickStore(page, '南京一店')
+  await pick(page, '出货仓库', '杭州萧山备件仓')
+  await button(page, '添加物料').click()
+  await world.fail({ path: 'GetCustSettleId', delay: 500, times: 1 })
+  await pick(page, '门店', '南京一店')
+  const list = new Promise<Route>((held) => void page.route('**/GetOwnerStockMaterial*', held))
+  await field(page, '新物料名称').click()
+  const stock = await list
+  await world.fail({ path: 'AddAfterSaleOrder', status: 400, body: ['系统繁忙'], held: true, times: 1 })
+  await button(page, '保存').click()
+  expect((await world.sent('AddAfterSaleOrder')).body).toMatchObject({
+    workOrderInfo: { custSettleId: 'J1' },
+  })
+  const answered = page.waitForResponse(/GetOwnerStockMaterial/)
+  await stock.continue()
+  await (await answered).finished()
+  await expect(button(page, '添加物料')).toHaveCSS('pointer-events', 'none')
+  await world.release()
+  await expect(phone.toast).toHaveText('系统繁忙')
+  await expect(sheet(page)).toHaveCount(0)
 })

@@ -146,3 +146,18 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
     { carUserTel: '13777391233', workOrderId: 'CP-9', appCode: 'CD-1' },
   ])
 })
+
+test('the number for an invoice stays the one that was sent', async ({ page, phone, world }) => {
+  await phone.open('#/generalBusiness/invoiceApply', on('CP-9'))
+  const number = page.getByRole('textbox')
+  await number.fill('13900000000')
+  await world.fail({ path: 'GetCarUserTel', held: true, times: 1 })
+  const answered = page.waitForResponse(/GetCarUserTel/)
+  await button(page, '获取工单中车主电话').click()
+  await button(page, '申请开票').click()
+  expect((await world.sent('ApplyInvoicing')).body).toMatchObject({ carUserTel: '13900000000' })
+  await world.release()
+  await (await answered).finished()
+  await expect(page.getByRole('listitem')).toContainText('申请中')
+  await expect(number).toHaveValue('13900000000')
+})

@@ -205,3 +205,15 @@ test('a correction wants its files, and waits for the rules', async ({ page, pho
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('车位照片数量要求为1-3张，请上传')
 })
+
+test('the other page can be read while a save runs', async ({ page, phone, world }) => {
+  await phone.open(survey, rowOf('CP-26'))
+  await world.fail({ path: 'SurveySave', held: true, times: 1 })
+  await button(page, '保存').click()
+  await world.sent('SurveySave')
+  await tab(page, '附件信息')
+  const add = page.getByRole('button', { name: /添加|上传/ }).first()
+  await expect(add).toHaveCSS('pointer-events', 'none')
+  await world.release()
+  await expect(add).toHaveCSS('pointer-events', 'auto')
+})

@@ -26,6 +26,7 @@ export function useInvoice({ id, appCode }: OrderRow) {
   /** An application has succeeded. An order gets only one invoice, so there can't be another. */
   const invoiced = ref(false)
   const askLog = latest(getInvoiceLog)
+  const askPhone = latest(getOwnerPhone)
 
   /** Tells whether there are entries. */
   async function loadLog() {
@@ -45,7 +46,7 @@ export function useInvoice({ id, appCode }: OrderRow) {
   /** A number that is typed meanwhile stays. */
   async function fetchPhone() {
     const before = application.carUserTel
-    const reply = await getOwnerPhone(id).catch(failureToast('获取车主电话失败,'))
+    const reply = await askPhone(id).catch(failureToast('获取车主电话失败,'))
     if (reply && !invoiced.value && application.carUserTel === before)
       application.carUserTel = reply.carUserTel ?? null
   }
@@ -56,7 +57,11 @@ export function useInvoice({ id, appCode }: OrderRow) {
         { fails: () => !application.carUserTel, text: '车主电话不能为空' },
         { fails: () => !isMobile(application.carUserTel!), text: '请输入含11位数手机号' },
       ]),
-    send: () => applyForInvoice(application),
+    send() {
+      // A number that comes late must not stand there as the one that was sent.
+      askPhone.forget()
+      return applyForInvoice(application)
+    },
     done(reply) {
       // The button stays on the screen, and a second tap would send a second application.
       ignoreSecondTap()

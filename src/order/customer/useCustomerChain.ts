@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { ref, shallowRef } from 'vue'
 import type { Customer, CustomerFields, Store } from '@/api/customers'
 import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
@@ -5,6 +6,7 @@ import { nothingFound } from '@/components/pickers/texts'
 import { plainFailureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import type { Check } from '@/shell/screen/checks'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { latest } from '@/shell/util/latest'
 
 interface ChainOptions {
@@ -22,6 +24,8 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
   /** The units to choose from; empty unless the store has several. */
   const units = shallowRef<SettlementUnit[]>([])
   const failed = ref(false)
+  const searching = ref(false)
+  const screen = useScreenState()
   const askOwn = latest(getOwnUnit)
   const askAll = latest(getUnits)
   const write = (fields: CustomerFields) => Object.assign(record(), fields)
@@ -35,6 +39,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
   function forget() {
     askOwn.forget()
     askAll.forget()
+    searching.value = false
   }
 
   function dropUnit() {
@@ -49,10 +54,25 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     unitsFailed(failure)
   }
 
-  /** Finds the unit of the record's store. */
+  /** Finds the unit of the record's store. The screen's actions wait for it: they would send the order without. */
   async function lookUp() {
     const { custStoreId } = record()
     if (!custStoreId) return
+    searching.value = true
+    addPendingTask(
+      screen,
+      until(searching)
+        .toBe(false)
+        .then(() => undefined),
+    )
+    try {
+      await findUnit(custStoreId)
+    } finally {
+      searching.value = false
+    }
+  }
+
+  async function findUnit(custStoreId: string) {
     failed.value = false
     const own = await askOwn(custStoreId).catch(missed)
     if (own) return takeUnit(own)

@@ -135,3 +135,18 @@ test('an appointment is booked with its proof, and only saved from then on', asy
   await expect(phone.toast).toHaveText('当前网络状态不佳，无法进行操作')
   await phone.called('close')
 })
+
+test('the phone’s own save button takes the word that is being typed', async ({
+  phone,
+  world,
+  page,
+  context,
+}) => {
+  await phone.open('#/financial/orderNegotiation/JR-4', hana)
+  await page.getByPlaceholder('请填写谈判跟进的具体情况').focus()
+  const keyboard = await context.newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: '已还', selectionStart: 2, selectionEnd: 2 })
+  await phone.answer('saveFinanceOrder')
+  await phone.called('close')
+  expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ remark: '已还' })
+})

@@ -150,3 +150,15 @@ test('the phone’s own save button takes the word that is being typed', async (
   await phone.called('close')
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ remark: '已还' })
 })
+
+test('the phone’s own save button first closes an open sheet', async ({ phone, world, page }) => {
+  await phone.open('#/financial/orderAppointment/JR-9', hana)
+  await field(page, '预计上门时间').click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await world.fail({ path: 'BeforeLoan/Appointment', status: 400, body: ['系统繁忙'], held: true, times: 1 })
+  await phone.answer('saveFinanceOrder')
+  await world.sent('BeforeLoan/Appointment')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await world.release()
+  await expect(phone.toast).toContainText('系统繁忙')
+})

@@ -460,6 +460,28 @@ test('the phone’s copy is taken over, and given up only when all its files hav
   expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(4)
 })
 
+test('who submits during a recording is told so at once, and can get back to it', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/beforeLoadSubmit/FR-application', { ...hana, camera: ['BAFJ_1.mp4'] })
+  await tab(page, '附件').click()
+  await openRecorder(page)
+  await startRecording(page)
+  await phone.back()
+  await tab(page, '照片').click()
+  await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
+  await button(page, '添加照片').click()
+  await world.sent('AddResourceItem')
+  await tab(page, '访问结果').click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请先完成录音')
+  await button(page, '回到录音').click()
+  await expect(page).toHaveURL(/financial\/recording/)
+  await world.release()
+})
+
 test('a visit before the loan is recorded, filmed and handed in', async ({ phone, world, page }) => {
   await phone.open('#/financial/beforeLoadSubmit/FR-application', { ...hana, camera: ['BAFJ_1.mp4'] })
   await page.getByPlaceholder('请填写贷前外访详细信息').fill('住所属实')

@@ -1,5 +1,7 @@
+import { topOverlay } from '@/shell/back/overlays'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { closePage } from '@/shell/screen/exits'
+import { useScreenState } from '@/shell/screen/screenState'
 import type { ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
@@ -9,7 +11,12 @@ import { notLoaded } from '../loading'
 /** The phone's save and back buttons both save the form. If it could not be loaded, the back button just leaves. */
 export function useShellSave(save: ButtonAction, screen: Screen): void {
   const leave = useLeave()
-  usePageFunction('saveFinanceOrder', () => void save.run())
+  const screenState = useScreenState()
+  usePageFunction('saveFinanceOrder', () => {
+    // What is chosen in an open sheet from now on would not be sent.
+    if (!screenState.busy) topOverlay()?.onBack()
+    void save.run()
+  })
   useBackKey(
     () => (screen.data || screen.loading ? save.run() : leave(closePage(), notLoaded)),
     'saveFinanceOrderBack',

@@ -1,12 +1,14 @@
 import { ref } from 'vue'
 import { until } from '@vueuse/core'
+import { topOverlay } from '@/shell/back/overlays'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Check } from '@/shell/screen/checks'
 import { backToList, closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
+import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
@@ -31,6 +33,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const { isFinishModify, ifModify, isFinishedOrder } = correction
   const leave = useLeave()
   const screenState = useScreenState()
+  const tellFault = useFaultNotice()
   /** The full-screen picture viewer is open. */
   const viewing = ref(false)
   /** The selected tab on the page of the files. */
@@ -59,20 +62,25 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     question: `费用信息获取失败，仍要${ifModify ? '保存' : '提交'}吗？`,
   })
 
+  /** Also selects the tab on which a file is missing. */
+  async function firstMissing(checks: Check[]) {
+    const fault = await firstFailure(checks)
+    if (typeof fault === 'object' && fault.page === 'files')
+      filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
+    return fault
+  }
+
   const toServers = useAction<[intent: Intent, opensRecorder?: boolean], Intent>({
     goesOn,
     async checks(intent, opensRecorder) {
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
-      const fault = await firstFailure([
+      return firstMissing([
         ...(submits ? recordingDone : []),
         ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
         // The question would cover the recorder. The user saves once more after the recording, and is asked then.
         ...(submits || (ifModify && !opensRecorder) ? [feesKnown] : []),
       ])
-      if (typeof fault === 'object' && fault.page === 'files')
-        filesShown.value = fault.field === 'recordings' ? 'recordings' : 'photos'
-      return fault
     },
     async send(intent) {
       await upToDate()
@@ -108,8 +116,17 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   const action = offline ? toPhone : toServers
 
+  const handIn = action.with('submit')
+  /** Checks this first: the action waits for photos on their way, and nobody could get back to the recording meanwhile. */
+  async function submit() {
+    const fault = await firstMissing(recordingDone)
+    return fault ? tellFault(fault) : handIn.run()
+  }
+
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
+    // What is chosen in an open sheet from now on would not be sent.
+    if (!screenState.busy) topOverlay()?.onBack()
     if (screen.data && recorderState()) {
       // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
       screenState.turnTo?.('files')
@@ -129,7 +146,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   return {
     save: action.with('stay'),
-    submit: action.with('submit'),
+    submit: { ...handIn, run: submit },
     saveBeforeRecording: offline ? toPhone.with('stay') : toServers.with('stay', true),
     viewing,
     filesShown,

@@ -79,6 +79,17 @@ test('a rescue is accepted, finished and looked at, in the pop-up pages', async 
   expect(await phone.called('callPhone')).toEqual(['020-1234567'])
 })
 
+test('the way to the car can be looked up while the acceptance is sent', async ({ page, phone, world }) => {
+  await phone.open(own('acceptOrder', 'R-1'), carl)
+  await page.getByPlaceholder('请输入电话').fill('13812345678')
+  const { x, y } = (await page.getByText('星光大道').boundingBox())!
+  await world.fail({ path: 'AcceptOrder', held: true })
+  await button(page, '接单').click()
+  await world.sent('AcceptOrder')
+  await page.mouse.click(x + 5, y + 5)
+  await phone.called('jumpMap')
+})
+
 test('the page closes after a refused acceptance, and without the location', async ({ page, phone }) => {
   await phone.open(own('acceptOrder', 'R-3'), carl)
   await expect(page.getByText('市心北路')).toBeVisible()

@@ -210,6 +210,18 @@ test.describe('the back button', () => {
     expect(more).toEqual([])
   })
 
+  test('lets nobody else be named in the open team sheet while it saves', async ({ phone, world, page }) => {
+    await world.fail({ path: record, held: true, times: 1 })
+    await phone.open(general('R-6102-3'), expert)
+    const account = page.getByPlaceholder('请输入工号')
+    await expect(account).toHaveCSS('pointer-events', 'auto')
+    await phone.back()
+    await world.sent(record)
+    await expect(account).toHaveCSS('pointer-events', 'none')
+    await world.release()
+    await phone.called('close')
+  })
+
   test('leaves an order that never came, and sends nothing', async ({ phone, world, page }) => {
     await world.fail({ path: 'GetMultipleOrderById', status: 400, body: ['无权查看'] })
     await phone.open(general('R-6102-3'), expert)

@@ -3,10 +3,16 @@ import type { CustomerFields } from '@/api/customers'
 import { getOwnUnit, getUnits, type SettlementUnit } from '@/api/settlement'
 import { ApiFailure } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { useCustomerChain } from './useCustomerChain'
+import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
+import { useCustomerChain, type CustomerChain } from './useCustomerChain'
 
 vi.mock('@/shell/notice', () => ({ toast: vi.fn() }))
 vi.mock('@/api/settlement')
+vi.mock('@/shell/screen/screenState', async (original) => {
+  const real = await original<typeof import('@/shell/screen/screenState')>()
+  const screen = real.useScreenState()
+  return { ...real, useScreenState: () => screen }
+})
 beforeEach(() => void vi.resetAllMocks())
 
 const store = { Id: 'S1', StoreName: '一店', StoreCode: 'MD1' }
@@ -47,4 +53,24 @@ it('gives no unit of an earlier store to another customer', async () => {
   chain.pickCustomer({ Id: 'C2', CustName: '乙' })
   await new Promise((goOn) => setTimeout(goOn))
   expect(record).toMatchObject({ customerId: 'C2', custStoreId: null, custSettleId: null })
+})
+
+it.each<[string, (chain: CustomerChain) => unknown, boolean]>([
+  ['waits for the unit of a store', (chain) => chain.pickStore(store), false],
+  ['waits for nothing if the order has its unit', (chain) => chain.lookUp(), true],
+  [
+    'waits no longer once there is another customer',
+    (chain) => [chain.pickStore(store), chain.pickCustomer({ Id: 'C2', CustName: '乙' })],
+    true,
+  ],
+])('an action %s', async (_, start, goesOn) => {
+  vi.mocked(getOwnUnit).mockReturnValue(new Promise(() => undefined))
+  const record: CustomerFields = { custStoreId: 'S1', custSettleId: 'A' }
+  const chain = useCustomerChain(() => record)
+  void start(chain)
+  const done = vi.fn()
+  void pendingTasksDone(useScreenState()).then(done)
+  await new Promise((later) => setTimeout(later))
+  expect(done).toHaveBeenCalledTimes(goesOn ? 1 : 0)
+  chain.forget()
 })

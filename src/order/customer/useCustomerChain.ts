@@ -24,7 +24,8 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
   /** The units to choose from; empty unless the store has several. */
   const units = shallowRef<SettlementUnit[]>([])
   const failed = ref(false)
-  const searching = ref(false)
+  /** False while a lookup runs whose unit an order would lack. */
+  const settled = ref(true)
   const screen = useScreenState()
   const askOwn = latest(getOwnUnit)
   const askAll = latest(getUnits)
@@ -39,7 +40,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
   function forget() {
     askOwn.forget()
     askAll.forget()
-    searching.value = false
+    settled.value = true
   }
 
   function dropUnit() {
@@ -54,22 +55,13 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     unitsFailed(failure)
   }
 
-  /** Finds the unit of the record's store. The screen's actions wait for it: they would send the order without. */
+  /** Finds the unit of the record's store. The screen's actions wait for it if the record has none yet. */
   async function lookUp() {
-    const { custStoreId } = record()
+    const { custStoreId, custSettleId } = record()
     if (!custStoreId) return
-    searching.value = true
-    addPendingTask(
-      screen,
-      until(searching)
-        .toBe(false)
-        .then(() => undefined),
-    )
-    try {
-      await findUnit(custStoreId)
-    } finally {
-      searching.value = false
-    }
+    settled.value = !!custSettleId
+    addPendingTask(screen, until(settled).toBe(true))
+    await findUnit(custStoreId).finally(() => (settled.value = true))
   }
 
   async function findUnit(custStoreId: string) {

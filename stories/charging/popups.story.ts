@@ -147,9 +147,20 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
   ])
 })
 
-test('the number for an invoice stays the one that was sent', async ({ page, phone, world }) => {
+test('the order’s number comes into an empty field, and not over the one that was sent', async ({
+  page,
+  phone,
+  world,
+}) => {
   await phone.open('#/generalBusiness/invoiceApply', on('CP-9'))
   const number = page.getByRole('textbox')
+  await world.fail({ path: 'GetCarUserTel', held: true, times: 1 })
+  await button(page, '获取工单中车主电话').click()
+  await number.fill('139')
+  await number.clear()
+  await world.release()
+  await expect(number).toHaveValue('13777391233')
+
   await number.fill('13900000000')
   await world.fail({ path: 'GetCarUserTel', held: true, times: 1 })
   const answered = page.waitForResponse(/GetCarUserTel/)

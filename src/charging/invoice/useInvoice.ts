@@ -47,7 +47,8 @@ export function useInvoice({ id, appCode }: OrderRow) {
   async function fetchPhone() {
     const before = application.carUserTel
     const reply = await askPhone(id).catch(failureToast('获取车主电话失败,'))
-    if (reply && !invoiced.value && application.carUserTel === before)
+    if (!reply || invoiced.value) return
+    if (!application.carUserTel || application.carUserTel === before)
       application.carUserTel = reply.carUserTel ?? null
   }
 

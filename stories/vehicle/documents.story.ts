@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 import { expect, test } from '../fixture'
 import { addVoucher, fillReturn } from './documentSteps'
 import { answer, button, choose, fillResult, row } from './resultSteps'
@@ -77,6 +77,26 @@ test.describe('a receipt', () => {
       missingMaterialList: '居住证',
     })
     expect(await phone.calls('close')).toEqual([])
+  })
+
+  test('opens no regions over a place that is being checked', async ({ page, phone, world }) => {
+    const late = new Promise<Route>((held) => void page.route('**/RegionSheet*', held))
+    const regions = sheet(page, '请选择实际办理地点')
+    await world.patchOrder('CW-3', { record: { policyInfo: { policyIsOnRecord: true } } })
+    await phone.open(receipt, jon)
+    await row(page, '实际办理地点').click()
+    const script = await late
+    await world.fail({ path: 'GetPolicyFileList', status: 400, body: ['系统繁忙'], held: true, times: 1 })
+    await button(place(page), '确认').click()
+    await world.sent('GetPolicyFileList')
+    const arrived = page.waitForResponse(/RegionSheet/)
+    await script.continue()
+    await (await arrived).finished()
+    await world.release()
+    await expect(phone.toast).toHaveText('系统繁忙')
+    await expect(regions).toBeHidden()
+    await row(page, '实际办理地点').click()
+    await expect(regions).toBeVisible()
   })
 
   test('is left when no place is confirmed, or its policy is empty', async ({ page, phone, world }) => {

@@ -209,6 +209,28 @@ test('who is being checked as the taker is also the one who is sent', async ({ p
   expect((await world.sent(post)).body).toMatchObject({ operatingInfo: { operName: '赵敏' } })
 })
 
+test('another try for the settings changes no form that is being checked', async ({ page, phone, world }) => {
+  const record = {
+    orderInfo: { appCode: 'A', requireTime: '2026-12-28T10:00:00' },
+    receiveMethod: 1,
+    returnMethod: 2,
+  }
+  await world.patchOrder('CW-1', { answers: { 'CarAgentOrder/GetVhsFileInfo': record } })
+  await world.fail({ path: 'DeliveryReturnSettings', status: 400, times: 1 })
+  await world.fail(settings({ deliveryType: '2', returnType: '1' }))
+  await phone.open('#/vehicleBusiness/orderDistribute/CW-1', jon)
+  await button(page, '本人').click()
+  await page.getByRole('button', { name: '赵敏【7788】' }).click()
+  await world.fail({ path: 'CheckCommercialVehicle', held: true, times: 1 })
+  await button(page, '分派').click()
+  await world.sent('CheckCommercialVehicle')
+  await page.getByText('部分信息加载失败，点击重试').click()
+  await world.release()
+  await button(dialog(page), '确认').click()
+  await expect(phone.toast).toHaveText('分派成功')
+  expect((await world.sent(post)).body).toMatchObject({ receiveInfo: { receiveMethod: 1, returnMethod: 2 } })
+})
+
 test('without settings nothing is offered, and without a record there is no form', async ({
   page,
   phone,

@@ -112,6 +112,9 @@ export function useTaking(id: string, variant: Variant) {
   const stopIfLeft = useStopIfLeft()
   const passWarnings = useWarnings(id)
 
+  /** Loads what is missing. An action, since it may replace the form: not while that is being checked and sent. */
+  const retry = useAction({ send: () => screen.reload() })
+
   const pick = (part: keyof typeof people, person: Operator) =>
     void (people[part] = { ...screen.data?.ofOrder, ...operating(person) })
 
@@ -165,5 +168,5 @@ export function useTaking(id: string, variant: Variant) {
     then: closePage(),
   })
 
-  return { screen, people, pick, take }
+  return { screen, people, retry, pick, take }
 }

@@ -199,6 +199,22 @@ test('what a dead spot kept away comes with the next tap, and the phone list ope
   await expect(page).toHaveURL(/addFeedback/)
 })
 
+test('a picture whose viewer comes late does not open over the next screen', async ({ phone, page }) => {
+  let arrive = () => {}
+  const due = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/PictureSwiper-*', (route) => due.then(() => route.continue()))
+  await phone.open('#/orderDetail/D-0101-7?orderType=0101')
+  await page.getByRole('button', { name: '车头45度照片' }).click()
+  await phone.go('#/tools')
+  await expect(page.getByRole('button', { name: '查询' }).first()).toBeVisible()
+
+  const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes('PictureSwiper'))
+  arrive()
+  await arrived
+  await page.clock.runFor(1000)
+  await expect(page.locator('.van-image-preview')).toBeHidden()
+})
+
 test('a component that crashes, and a timer that throws, fail their story', async ({ page, phone }) => {
   await phone.open('#/tools')
   await page.getByRole('button', { name: '查询' }).first().waitFor()

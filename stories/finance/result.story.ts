@@ -292,6 +292,20 @@ test('a correction without its fees is saved before a recording without a questi
     .toContain(236)
 })
 
+test('the phone’s save button does not wait for a picture that has not come yet', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await page.route('**/PictureSwiper-*', () => undefined)
+  await phone.open(result('FR-new'), hana)
+  for (const name of ['附件', '照片']) await tab(page, name).click()
+  await addPhoto(card(page, '4.其他图片'))
+  await card(page, '4.其他图片').locator('img').click()
+  await phone.answer('saveFinanceOrder')
+  await world.sent(recordOrder)
+})
+
 test('the phone’s save buttons wait for the order, and for a picture to be closed', async ({
   phone,
   world,

@@ -162,6 +162,9 @@ test('a pop-up whose scripts do not arrive says so, and opens once they can be h
   await page.route('**/general.CancelTrip-*', (route) => route.abort())
   await phone.open(popup('travelCancel'), { row: row('G-3') })
   await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  // The whole page can't be had either: its reload would end on the browser's own error page.
+  await page.route('**/?token=*', (route) => route.abort())
+  await page.getByText('重新加载').click()
   await page.unroute('**/general.CancelTrip-*')
   await page.clock.runFor(1000)
   await expect(page.getByPlaceholder('请输入备注')).toBeVisible()

@@ -1,7 +1,7 @@
 import { text, useQuery } from '@/shell/router/useQuery'
 import type { Variant } from './variants'
 
-/** Reads from the query whether and how a result is corrected. Only once: the recorder returns without the query. */
+/** Reads from the query whether and how a result is corrected. */
 export function useCorrection({ offline, beforeLoan }: Variant) {
   const { type, savetype, onlyFee } = useQuery({ type: text, savetype: text, onlyFee: text })
   const isFinishModify = savetype === 'finishModify' || type === '3'

@@ -52,6 +52,19 @@ test('a recording survives the form of the next one, begun while the order is st
   expect(((await world.order(id)).record as FinanceOrder).resourceModule).toMatchObject([{ resourceType: 1 }])
 })
 
+test('what is typed during a save is saved, too, when the recorder opens', async ({ world, page }) => {
+  await description(page).fill('无人应门')
+  const release = await holdBack(page, recordOrder)
+  const asked = page.waitForRequest(/RecordOrder/)
+  await button(page, '保存').click()
+  await asked
+  await description(page).fill('无人应门，邻居说已搬走')
+  await openRecorder(page)
+  release()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
+  expect(asRequest(await world.sent(recordOrder)).recordInfo.remark).toBe('无人应门，邻居说已搬走')
+})
+
 test('what the form adds to a save whose answer was lost is not taken back', async ({ phone, page }) => {
   const toll = page.getByLabel('路桥费(元)')
   await description(page).fill('无人应门')

@@ -123,6 +123,12 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     return fault ? tellFault(fault) : handIn.run()
   }
 
+  /** Waits for a running save, which lacks what was entered since: the phone may load the page anew while it records. */
+  async function saveBeforeRecording() {
+    await until(() => screenState.busy).toBe(false)
+    await (offline ? toPhone.run('stay') : toServers.run('stay', true))
+  }
+
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
     // What is chosen in an open sheet from now on would not be sent.
@@ -147,7 +153,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   return {
     save: action.with('stay'),
     submit: { ...handIn, run: submit },
-    saveBeforeRecording: offline ? toPhone.with('stay') : toServers.with('stay', true),
+    saveBeforeRecording,
     viewing,
     filesShown,
   }

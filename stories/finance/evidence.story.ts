@@ -1,5 +1,5 @@
 import { expect, test } from '../fixture'
-import { button, choose, field, hana, pick, pickDay } from './actionSteps'
+import { button, choose, field, hana, pick, pickDay, sheet } from './actionSteps'
 
 test('a negotiation is saved by the phone, completed and handed in once', async ({ phone, world, page }) => {
   const opening = { ...hana, camera: ['20240501_123456789.jpg'] }
@@ -151,14 +151,23 @@ test('the phone’s own save button takes the word that is being typed', async (
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ remark: '已还' })
 })
 
-test('the phone’s own save button first closes an open sheet', async ({ phone, world, page }) => {
-  await phone.open('#/financial/orderAppointment/JR-9', hana)
-  await field(page, '预计上门时间').click()
-  await expect(page.getByRole('dialog')).toBeVisible()
-  await world.fail({ path: 'BeforeLoan/Appointment', status: 400, body: ['系统繁忙'], held: true, times: 1 })
+test('while the phone saves a talk nothing can be chosen, but its sound can be stopped', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/orderNegotiation/JR-4', hana)
+  await button(page, '上传录音').click()
+  await button(page, '播放').click()
+  await page.evaluate(() => (document.querySelector('audio')!.loop = true))
+  await field(page, '沟通渠道').click()
+  await expect(sheet(page)).toContainText('微信')
+  await world.fail({ path: 'AddNegotiationRecord', status: 400, body: ['系统繁忙'], held: true, times: 1 })
   await phone.answer('saveFinanceOrder')
-  await world.sent('BeforeLoan/Appointment')
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await world.sent('AddNegotiationRecord')
+  await expect(sheet(page)).toHaveCount(0)
+  await button(page, '暂停').click()
+  await expect(button(page, '播放')).toBeVisible()
   await world.release()
-  await expect(phone.toast).toContainText('系统繁忙')
+  await expect(phone.toast).toHaveText('系统繁忙')
 })

@@ -332,6 +332,22 @@ test('the phone’s save buttons wait for the order, and for a picture to be clo
   expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
 })
 
+test('a question that is open when the phone saves is not answered any more', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(result('FR-new'), hana)
+  await choice(page, '地址类别', '农村').click()
+  await expect(dialog(page)).toContainText('是否将地址类别更改为农村')
+  await world.fail({ path: recordOrder, status: 400, body: ['系统繁忙'], held: true, times: 1 })
+  await phone.answer('saveFinanceOrder')
+  await world.sent(recordOrder)
+  await expect(dialog(page)).toHaveCount(0)
+  await world.release()
+  await expect(phone.toast).toHaveText('系统繁忙')
+})
+
 test('the form runs no answer’s rules on loading, and the result keeps what only the form asks', async ({
   phone,
   world,
@@ -574,6 +590,9 @@ test('one recording plays at a time; others go to the phone, get a remark or are
   await button(sound('旧录音'), '播放').click()
   expect(await phone.called('playRecord')).toEqual(['/phone/files/旧录音.amr', '旧录音.amr'])
 
+  await button(sound('上门录音'), '更多操作').click()
+  await phone.back()
+  await expect(page.getByRole('menuitem', { name: '删除录音' })).toBeHidden()
   await button(sound('上门录音'), '更多操作').click()
   await page.getByRole('menuitem', { name: '删除录音' }).click()
   await answer(page, '删除')

@@ -1,4 +1,3 @@
-import { topOverlay } from '@/shell/back/overlays'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
@@ -6,6 +5,7 @@ import type { ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import type { Screen } from '@/shell/screen/useScreen'
+import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
 
 /** The phone's save and back buttons both save the form. If it could not be loaded, the back button just leaves. */
@@ -13,8 +13,7 @@ export function useShellSave(save: ButtonAction, screen: Screen): void {
   const leave = useLeave()
   const screenState = useScreenState()
   usePageFunction('saveFinanceOrder', () => {
-    // What is chosen in an open sheet from now on would not be sent.
-    if (!screenState.busy) topOverlay()?.onBack()
+    closeSheet(screenState)
     void save.run()
   })
   useBackKey(

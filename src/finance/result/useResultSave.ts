@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { until } from '@vueuse/core'
-import { topOverlay } from '@/shell/back/overlays'
 import { useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
@@ -12,6 +11,7 @@ import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
+import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
 import { recorderState } from '../media/recordings'
 import { statusOf } from '../order'
@@ -131,8 +131,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
 
   async function savedByPhone(intent: 'close' | 'back') {
     if (viewing.value && !offline) return
-    // What is chosen in an open sheet from now on would not be sent.
-    if (!screenState.busy) topOverlay()?.onBack()
+    if (screen.data) closeSheet(screenState)
     if (screen.data && recorderState()) {
       // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
       screenState.turnTo?.('files')

@@ -150,12 +150,21 @@ test('fees that are worked out late appear in the open tab', async ({ phone, wor
   })
 })
 
-test('only he whose step it is gets to accepting the order', async ({ phone, page }) => {
+test('only he whose step it is gets to accepting the order, and can read on until that is known', async ({
+  phone,
+  world,
+  page,
+}) => {
   await phone.open(detail('JR-3'), { person: 'ivan' })
   await button(page, '接单').click()
   await expect(phone.toast).toHaveText('权限校验, 无权操作')
   await phone.open(detail('JR-3'), hana)
+  await world.fail({ path: 'GetRuntimeItem', held: true, times: 1 })
   await button(page, '接单').click()
+  await world.sent('GetRuntimeItem')
+  await openTab(page, '信贷')
+  await expect(page.getByRole('tabpanel', { name: '信贷' })).toHaveCSS('pointer-events', 'auto')
+  await world.release()
   await expect(page).toHaveURL(/orderAccept\/JR-3$/)
 })
 

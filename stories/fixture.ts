@@ -1,4 +1,4 @@
-import { test as base, expect, type APIRequestContext, type Page } from '@playwright/test'
+import { test as base, expect, type APIRequestContext, type Locator, type Page } from '@playwright/test'
 import type { DemoOrder, Failure } from '../simulator/backend/world'
 import type { Phone, PhoneState, ServiceName } from '../simulator/phone/handle'
 import type { LoggedRequest } from '../simulator/shared/loggedRequest'
@@ -124,6 +124,14 @@ function enterAtOnce() {
     .van-popup-slide-bottom-enter-active { transition: none !important; transform: none !important }
     .van-dialog-bounce-enter-active { transition: none !important; transform: translateY(-50%) !important }`)
   document.adoptedStyleSheets = [style]
+}
+
+/** Types a word that the phone's keyboard still composes, such as a Chinese one until it is picked. */
+export async function compose(field: Locator, text: string) {
+  await field.focus()
+  const keyboard = await field.page().context().newCDPSession(field.page())
+  const end = text.length
+  await keyboard.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end })
 }
 
 export const test = base.extend<{ world: Servers; phone: Handset }>({

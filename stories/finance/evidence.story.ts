@@ -1,4 +1,4 @@
-import { expect, test } from '../fixture'
+import { compose, expect, test } from '../fixture'
 import { button, choose, field, hana, pick, pickDay, sheet } from './actionSteps'
 
 test('a negotiation is saved by the phone, completed and handed in once', async ({ phone, world, page }) => {
@@ -136,16 +136,9 @@ test('an appointment is booked with its proof, and only saved from then on', asy
   await phone.called('close')
 })
 
-test('the phone’s own save button takes the word that is being typed', async ({
-  phone,
-  world,
-  page,
-  context,
-}) => {
+test('the phone’s own save button takes the word that is being typed', async ({ phone, world, page }) => {
   await phone.open('#/financial/orderNegotiation/JR-4', hana)
-  await page.getByPlaceholder('请填写谈判跟进的具体情况').focus()
-  const keyboard = await context.newCDPSession(page)
-  await keyboard.send('Input.imeSetComposition', { text: '已还', selectionStart: 2, selectionEnd: 2 })
+  await compose(page.getByPlaceholder('请填写谈判跟进的具体情况'), '已还')
   await phone.answer('saveFinanceOrder')
   await phone.called('close')
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ remark: '已还' })

@@ -1,5 +1,5 @@
 import type { FinanceOrder } from '../../src/api/finance/orders'
-import { expect, test } from '../fixture'
+import { compose, expect, test } from '../fixture'
 import {
   addPhoto,
   answer,
@@ -185,11 +185,16 @@ test('the form saves when it is left, and holds on to what the phone refuses', a
   await button(page, '表单').click()
 
   await expect(choice(page, '地址类别', '农村')).toBeChecked()
+  await compose(description(page), '已见本人')
   await phone.set({ storeIsFull: false })
   await phone.back()
   await expect(phone.toast).toHaveText('保存成功')
   const stored = await storedOrder(page, id)
   expect(stored.recordModule.addressType).toBe(1)
-  expect(stored.answers).toMatchObject({ addressType: 1, onSiteInquiry: [{ Tel: '0755-86001234-801' }, {}] })
+  expect(stored.answers).toMatchObject({
+    addressType: 1,
+    Remark: '已见本人',
+    onSiteInquiry: [{ Tel: '0755-86001234-801' }, {}],
+  })
   expect(stored.resourceModule).toEqual((order.record as FinanceOrder).resourceModule)
 })

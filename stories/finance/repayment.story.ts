@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from '../fixture'
+import { compose, expect, test } from '../fixture'
 import { button, field, hana, row, sheet } from './actionSteps'
 
 const report = (retreatTime = '2027-03-01T00:00:00') =>
@@ -106,6 +106,12 @@ test('going back asks only when something would be lost', async ({ phone, world,
   await phone.open(report(), hana)
   await expect(field(page, '存款时间')).toBeVisible()
   await phone.back()
+  await phone.called('close')
+
+  await phone.open(report(), hana)
+  await compose(page.getByPlaceholder('请对还款信息进行补充描述'), '当面收取')
+  await phone.back()
+  await button(page, '返回').click()
   await phone.called('close')
 
   await phone.open(report(), { ...hana, camera: 10 })

@@ -1,5 +1,5 @@
 import type { FinanceOrder } from '../../src/api/finance/orders'
-import { expect, test } from '../fixture'
+import { compose, expect, test } from '../fixture'
 import { row as detailRow } from './actionSteps'
 import {
   addPhoto,
@@ -357,14 +357,14 @@ test('the form runs no answer’s rules on loading, and the result keeps what on
   await expect(page.getByText('客户情况')).toHaveCount(0)
   await openRecorder(page)
   await button(page, '表单').click()
+  await button(page, '现场询问情况').click()
+  await choice(page, '询问邻居情况', '其他').click()
   await button(page, '客户情况').click()
   await expect(page.getByLabel('承诺还款人姓名')).toHaveValue('李四')
   await expect(row(page, '承诺还款方式')).toContainText('未确定')
   await page.getByLabel('承诺还款金额(元)').fill('12.345')
   await pick(page, '7.客户态度', '其他')
-  await page.getByPlaceholder('请简要描述客户态度').fill('避而不谈')
-  await button(page, '现场询问情况').click()
-  await choice(page, '询问邻居情况', '其他').click()
+  await compose(page.getByPlaceholder('请简要描述客户态度'), '避而不谈')
 
   // Two quick steps back: the result must not read the order from before the form's save.
   await world.fail({ path: recordOrder, delay: 500, times: 1 })

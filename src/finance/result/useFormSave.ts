@@ -4,6 +4,7 @@ import { toast } from '@/shell/notice'
 import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
+import { endTyping } from '@/shell/util/endTyping'
 import { filesInTurn } from '../orderSource'
 import type { Visit } from './useVisit'
 
@@ -26,6 +27,7 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
   }
 
   onBeforeRouteLeave(() => {
+    endTyping()
     if (screen.data) void saveOnLeaving()
   })
 
@@ -43,6 +45,7 @@ export function useDeviceSave({ screen, store }: Visit): ButtonAction {
   let heldBack = false
 
   onBeforeRouteLeave(() => {
+    endTyping()
     const goes = save() || heldBack
     heldBack = true
     return goes

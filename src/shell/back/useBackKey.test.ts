@@ -8,6 +8,7 @@ import { keptScreensPage } from '../../../build/testPage'
 
 vi.mock('../notice', () => ({ toast: vi.fn() }))
 vi.mock('../router/navigation', () => ({ wentBack: vi.fn(() => false) }))
+vi.stubGlobal('document', {})
 
 const offered = () => backKeyNames.filter((name) => name in window)
 const press = () => (Reflect.get(window, offered()[0]!) as () => void)()

@@ -79,10 +79,10 @@ describe('an answer', () => {
   it('goes to whoever asked last, and nobody takes back what is not his', () => {
     const first = vi.fn()
     const second = vi.fn()
-    const release = pageFunction('getBackAction', first, 'stay')
-    pageFunction('getBackAction', second, 'stay')
+    const release = pageFunction('passTel', first, 'stay')
+    pageFunction('passTel', second, 'stay')
     release()
-    phone.getBackAction!()
+    phone.passTel!()
     expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1])
   })
 })

@@ -1,3 +1,5 @@
+import { backKeyNames } from '../back/names'
+import { endTyping } from '../util/endTyping'
 import { textOrValue } from '../util/parseJson'
 import { reporting } from '../util/reportUncaught'
 import type { LocationRecord, Menu } from './services'
@@ -44,6 +46,9 @@ export interface PageFunctions {
 }
 export type PageFunctionName = keyof PageFunctions
 
+/** What the phone calls for a tap on its own save and back buttons. */
+const buttonNames: PageFunctionName[] = [...backKeyNames, 'saveFinanceOrder', 'saveOfflineFinanceOrder']
+
 /** The page functions whose first argument is parsed here: a record or a list, which some phones pass as JSON text. */
 const structured: Partial<Record<PageFunctionName, true>> = {
   getNativeDeliveryData: true,
@@ -73,6 +78,7 @@ export function pageFunction<Name extends PageFunctionName>(
 ): () => void {
   const slot = (...args: unknown[]) => {
     if (life === 'once') release()
+    if (buttonNames.includes(name)) endTyping()
     if (structured[name] || isFileList(name, args[0])) args[0] = textOrValue(args[0])
     reporting(handler)(...(args as PageFunctions[Name]))
   }

@@ -77,12 +77,6 @@ interface Action<Args extends unknown[] = []> {
   with(...args: Args): ButtonAction
 }
 
-/** Ends what a keyboard still composes, such as a Chinese word: the phone's own buttons leave it unfinished and unsent. */
-function endTyping() {
-  const field = globalThis.document?.activeElement as HTMLElement | null | undefined
-  if (field?.matches('input, textarea')) field.blur()
-}
-
 /**
  * Carries out one tap: checks, question, request, notice, exit. A screen has one lock for all its actions: further taps
  * are ignored while an action runs, and after its last response until the page has gone. Photos that are still being
@@ -118,7 +112,6 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
 
   async function run(...args: Args) {
     if (screenState.busy) return
-    endTyping()
     const goesOn = !!steps.goesOn?.(...args)
     screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn }
     lastArgs.value = args

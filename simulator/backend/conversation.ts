@@ -52,6 +52,8 @@ async function fail(c: Context, world: World, failure: Failure): Promise<Respons
 export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   const token = readToken(tokenOf(c))
   const world = worldOf(token.world)
+  // Logged only when it has arrived whole, so that no test finds it without its body.
+  const sent = await c.req.text()
   const entry = note(c, world)
   const announce = (status: number) => {
     entry.status = status
@@ -59,7 +61,7 @@ export const conversation: MiddlewareHandler<Env> = async (c, next) => {
   }
 
   try {
-    Object.assign(entry, understand(c, entry.query, await c.req.text()))
+    Object.assign(entry, understand(c, entry.query, sent))
   } catch (refusal) {
     announce((refusal as Refusal).status)
     throw refusal

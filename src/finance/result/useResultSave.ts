@@ -62,7 +62,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     question: `费用信息获取失败，仍要${ifModify ? '保存' : '提交'}吗？`,
   })
 
-  /** Also selects the tab on which a file is missing. */
+  /** Gives the first check that fails. If that is about a file, also selects the file's tab. */
   async function firstMissing(checks: Check[]) {
     const fault = await firstFailure(checks)
     if (typeof fault === 'object' && fault.page === 'files')
@@ -76,7 +76,6 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
       return firstMissing([
-        ...(submits ? recordingDone : []),
         ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
         // The question would cover the recorder. The user saves once more after the recording, and is asked then.
         ...(submits || (ifModify && !opensRecorder) ? [feesKnown] : []),
@@ -117,33 +116,42 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const action = offline ? toPhone : toServers
 
   const handIn = action.with('submit')
-  /** Checks this first: the action waits for photos on their way, and nobody could get back to the recording meanwhile. */
+  /**
+   * Checks for an unfinished recording before the action begins: that waits for photos on their way, and meanwhile nobody
+   * could get back to the recording.
+   */
   async function submit() {
     const fault = await firstMissing(recordingDone)
     return fault ? tellFault(fault) : handIn.run()
   }
 
-  /** Waits for a running save, which lacks what was entered since: the phone may load the page anew while it records. */
+  /**
+   * The phone may load the page anew while it records, and what is not saved would be lost. A running save lacks what was
+   * entered since it began, so another one follows it.
+   */
   async function saveBeforeRecording() {
     await until(() => screenState.busy).toBe(false)
     await (offline ? toPhone.run('stay') : toServers.run('stay', true))
   }
 
-  async function savedByPhone(intent: 'close' | 'back') {
-    if (viewing.value && !offline) return
-    if (screen.data) closeSheet(screenState)
-    if (screen.data && recorderState()) {
-      // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
-      screenState.turnTo?.('files')
-      filesShown.value = 'recordings'
-      return action.run('stay')
-    }
-    if (screen.data) return action.run(intent)
+  /** What the phone's buttons do before the order has loaded: there is nothing to save yet. */
+  async function leaveUnloaded(intent: 'close' | 'back') {
     if (offline || beforeLoan) {
       if (intent === 'back' && !screen.loading) leave(exits.back)
       if (beforeLoan) toast(notLoaded)
     } else if (await confirmDialog({ message: '数据尚未加载完成，是否返回列表？', confirm: '确定' }))
       leave(exits[intent])
+  }
+
+  async function savedByPhone(intent: 'close' | 'back') {
+    if (viewing.value && !offline) return
+    if (!screen.data) return leaveUnloaded(intent)
+    closeSheet(screenState)
+    if (!recorderState()) return action.run(intent)
+    // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
+    screenState.turnTo?.('files')
+    filesShown.value = 'recordings'
+    return action.run('stay')
   }
 
   usePageFunction(offline ? 'saveOfflineFinanceOrder' : 'saveFinanceOrder', () => void savedByPhone('close'))

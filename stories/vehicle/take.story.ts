@@ -209,7 +209,11 @@ test('who is being checked as the taker is also the one who is sent', async ({ p
   expect((await world.sent(post)).body).toMatchObject({ operatingInfo: { operName: '赵敏' } })
 })
 
-test('another try for the settings changes no form that is being checked', async ({ page, phone, world }) => {
+test('another try for the settings changes nothing in a dispatch that is being checked', async ({
+  page,
+  phone,
+  world,
+}) => {
   const record = {
     orderInfo: { appCode: 'A', requireTime: '2026-12-28T10:00:00' },
     receiveMethod: 1,
@@ -225,6 +229,7 @@ test('another try for the settings changes no form that is being checked', async
   await button(page, '分派').click()
   await world.sent('CheckCommercialVehicle')
   await page.getByText('部分信息加载失败，点击重试').click()
+  await expect(answer(page, '资料交付方式', '车管所会面')).toBeVisible()
   await world.release()
   await button(dialog(page), '确认').click()
   await expect(phone.toast).toHaveText('分派成功')

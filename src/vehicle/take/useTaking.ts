@@ -73,6 +73,8 @@ export function useTaking(id: string, variant: Variant) {
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
   /** Kept with its entries when the screen loads again; made anew only if its settings could not be read before. */
   let form: HandoverForm | undefined
+  /** The form that is being sent: another try for the settings may replace the one on the screen meanwhile. */
+  let checked: HandoverForm
 
   async function load() {
     let isPartial = false
@@ -112,9 +114,6 @@ export function useTaking(id: string, variant: Variant) {
   const stopIfLeft = useStopIfLeft()
   const passWarnings = useWarnings(id)
 
-  /** Loads what is missing. An action, since it may replace the form: not while that is being checked and sent. */
-  const retry = useAction({ send: () => screen.reload() })
-
   const pick = (part: keyof typeof people, person: Operator) =>
     void (people[part] = { ...screen.data?.ofOrder, ...operating(person) })
 
@@ -138,11 +137,12 @@ export function useTaking(id: string, variant: Variant) {
     async checks() {
       // Only the order tells whether it still needs a receiver, and who has been named.
       if (!screen.data!.isOrderKnown) await screen.reload()
-      const { form, asksReceiver, isOrderKnown } = screen.data!
+      const { asksReceiver, isOrderKnown } = screen.data!
       if (!isOrderKnown) throw stopped
+      checked = screen.data!.form
       if (warnsFirst) await warn()
       return (
-        (await form.check()) ??
+        (await checked.check()) ??
         firstFailure([
           { fails: () => asksReceiver && !people.receiver.operId, text: '请选择收件人员', field: 'receiver' },
           { fails: () => !people.taker.operId, text: '请选择接单人员', field: 'taker' },
@@ -157,7 +157,7 @@ export function useTaking(id: string, variant: Variant) {
       await carAgentDistribute({
         type,
         workOrderId: id,
-        receiveInfo: forSending(screen.data!.form.record),
+        receiveInfo: forSending(checked.record),
         operatingInfo: people.taker,
         receivePersonInfo: people.receiver,
       })
@@ -168,5 +168,5 @@ export function useTaking(id: string, variant: Variant) {
     then: closePage(),
   })
 
-  return { screen, people, retry, pick, take }
+  return { screen, people, pick, take }
 }

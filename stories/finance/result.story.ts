@@ -149,6 +149,26 @@ test('a double tap on a refused button touches nothing on the page that opens', 
   expect(await phone.calls('uploadImg')).toHaveLength(1)
 })
 
+test('a correction that waits for its order misses the photo that is deleted meanwhile', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(`${result('FR-done')}?type=3`, hana)
+  await openRecorder(page)
+  await world.sent(recordOrder)
+  await world.fail({ path: 'GetOrderById', held: true, times: 1 })
+  await phone.back()
+  await tab(page, '访问结果').click()
+  await button(page, '保存').click()
+  for (const name of ['附件', '照片']) await tab(page, name).click()
+  await page.getByRole('button', { name: /^删除/ }).first().click()
+  await answer(page, '确认')
+  await world.release()
+  await expect(phone.toast).toHaveText(/^请.*上传/)
+  expect(await world.requests(recordOrder)).toHaveLength(1)
+})
+
 test('only the fees of a finished order are corrected', async ({ phone, world, page }) => {
   const address = `${result('FR-done')}?type=3&onlyFee=true`
   const photo = { createTimeStamp: '1', url: '/phone/files/a.jpg', resourceType: 0, sourceType: 4 }

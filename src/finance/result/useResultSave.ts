@@ -73,6 +73,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const toServers = useAction<[intent: Intent, opensRecorder?: boolean], Intent>({
     goesOn,
     async checks(intent, opensRecorder) {
+      // Not only before the request: what is changed during this wait has to be checked, too.
+      await upToDate()
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
       return firstMissing([

@@ -312,6 +312,26 @@ test('a correction without its fees is saved before a recording without a questi
     .toContain(236)
 })
 
+test('a save that still waits for its order asks nothing over the recorder', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.patchOrder('FR-done', { status: 11, record: { feeModule: { feedetailList: [] } } })
+  await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'] })
+  await phone.open(`${result('FR-done')}?type=2`, hana)
+  await openRecorder(page)
+  await world.sent(recordOrder)
+  await world.fail({ path: 'GetOrderById', held: true, times: 1 })
+  await phone.back()
+  await tab(page, '访问结果').click()
+  await button(page, '保存').click()
+  await openRecorder(page)
+  await world.release()
+  // The tapped save and the one before the recording: a question would hold both back.
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(3)
+})
+
 test('the phone’s save button does not wait for a picture that has not come yet', async ({
   phone,
   world,

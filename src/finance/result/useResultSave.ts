@@ -57,7 +57,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
    * only: the visitor's pay stays too low until somebody corrects the order.
    */
   const feesKnown = lookupCheck({
-    hasFailed: fees.areOwed,
+    // Asks nothing over another screen: the save goes out, and the next one asks.
+    hasFailed: async () => (await fees.areOwed()) && !screenState.left,
     retry: fees.askAgain,
     question: `费用信息获取失败，仍要${ifModify ? '保存' : '提交'}吗？`,
   })
@@ -73,7 +74,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const toServers = useAction<[intent: Intent, opensRecorder?: boolean], Intent>({
     goesOn,
     async checks(intent, opensRecorder) {
-      // Not only before the request: what is changed during this wait has to be checked, too.
+      // The checks need what this wait brings: a recording that is still being stored, or a photo deleted meanwhile.
       await upToDate()
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks

@@ -236,6 +236,24 @@ test('another try for the settings changes nothing in a dispatch that is being c
   expect((await world.sent(post)).body).toMatchObject({ receiveInfo: { receiveMethod: 1, returnMethod: 2 } })
 })
 
+test('what was typed stays when the settings are refused again', async ({ page, phone, world }) => {
+  const record = { orderInfo: { requireTime: '2026-12-28T10:00:00' }, receiveMethod: 1, returnMethod: 2 }
+  await world.patchOrder('CW-1', { answers: { 'CarAgentOrder/GetVhsFileInfo': record } })
+  await world.fail({ path: 'DeliveryReturnSettings', status: 400 })
+  await world.fail({ path: 'GetVhsOrderDetail', status: 400, times: 1 })
+  await phone.open('#/vehicleBusiness/orderAccept/CW-1', jon)
+  await page.getByPlaceholder('请输入办理要求').fill('加急')
+  // Asks once more for all that is missing.
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('请选择收件人员')
+  await button(page, '本人').click()
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('接单成功')
+  expect((await world.sent(post)).body).toMatchObject({
+    receiveInfo: { orderInfo: { requirements: '加急' } },
+  })
+})
+
 test('without settings nothing is offered, and without a record there is no form', async ({
   page,
   phone,

@@ -71,7 +71,7 @@ const operating = ({ id, loginName, name }: Operator): Operating => ({
 export function useTaking(id: string, variant: Variant) {
   const { type, picksTaker, receiverSettledAt, warnsFirst, lastQuestion, done, failed } = variant
   const people = reactive({ taker: {} as Operating, receiver: {} as Operating })
-  /** Kept with its entries when the screen loads again; made anew only if its settings could not be read before. */
+  /** Kept with its entries when the screen loads again; made anew only when its missing settings come. */
   let form: HandoverForm | undefined
   /** The form that is being sent: another try for the settings may replace the one on the screen meanwhile. */
   let checked: HandoverForm
@@ -99,7 +99,7 @@ export function useTaking(id: string, variant: Variant) {
       people.receiver = { ...ofOrder, operId, operCode, operName }
     }
     if (!picksTaker) people.taker = operating(currentUser())
-    if (form?.settings === undefined) form = markRaw(createHandoverForm(record, settings))
+    if (!form || (settings && !form.settings)) form = markRaw(createHandoverForm(record, settings))
     return {
       form,
       isPartial,

@@ -89,6 +89,7 @@ test.describe('a receipt', () => {
     await world.fail({ path: 'GetPolicyFileList', status: 400, body: ['系统繁忙'], held: true, times: 1 })
     await button(place(page), '确认').click()
     await world.sent('GetPolicyFileList')
+    await expect(row(page, '实际办理地点')).toHaveCSS('pointer-events', 'none')
     const arrived = page.waitForResponse(/RegionSheet/)
     await script.continue()
     await (await arrived).finished()

@@ -136,6 +136,26 @@ test('an appointment is booked with its proof, and only saved from then on', asy
   await phone.called('close')
 })
 
+test('a photo that the phone hands over while the step is still being read is booked, too', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetRuntimeItem', held: true })
+  await phone.open('#/financial/orderAppointment/JR-9', { ...hana, camera: null })
+  await button(page, '上传录音').click()
+  await phone.answer('getRecordUrl', [{ url: '/phone/files/a.mp3', duration: 3 }])
+  await expect(page.getByRole('group', { name: 'a.mp3' })).toBeVisible()
+  await choose(page, '照片')
+  await button(page, '添加照片').click()
+  await button(page, '预约').click()
+  await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+  await phone.answer('getUploadImgUrl', '/phone/files/late.jpg')
+  await expect.poll(() => world.requests('AddResourceItem')).toHaveLength(2)
+  await world.release()
+  expect((await world.sent('BeforeLoan/Appointment')).body).toMatchObject({ resourceList: [{}, {}] })
+})
+
 test('the phone’s own save button takes the word that is being typed', async ({ phone, world, page }) => {
   await phone.open('#/financial/orderNegotiation/JR-4', hana)
   await compose(page.getByPlaceholder('请填写谈判跟进的具体情况'), '已还')

@@ -234,6 +234,42 @@ test('the fees follow the trip mode, and a late reckoning leaves a typed toll al
   expect(resourceList).toMatchObject([{ sourceType: 3, resourceType: 0, workOrderId: 'FR-ended' }])
 })
 
+test('a photo that the phone hands over while the fees are worked out is saved before the page closes', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetOrderFeeInfoForRecord', held: true })
+  await phone.open(result('FR-ended'), { ...hana, camera: null })
+  await tab(page, '费用信息').click()
+  await button(card(page, '费用附件'), '添加照片').click()
+  await phone.answer('saveFinanceOrder')
+  await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+  await phone.answer('getUploadImgUrl', '/phone/files/late.jpg')
+  await world.sent('AddResourceItem')
+  await world.release()
+  await phone.called('close')
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([{ filename: 'late.jpg' }])
+})
+
+test('a photo that the phone hands over during the last save is saved by another one', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(result('FR-ended'), { ...hana, camera: null })
+  await tab(page, '费用信息').click()
+  await button(card(page, '费用附件'), '添加照片').click()
+  await world.fail({ path: recordOrder, held: true })
+  await phone.answer('saveFinanceOrder')
+  await world.sent(recordOrder)
+  await phone.answer('getUploadImgUrl', '/phone/files/late.jpg')
+  await world.sent('AddResourceItem')
+  await world.release()
+  await phone.called('close')
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([{ filename: 'late.jpg' }])
+})
+
 test('fees that could not be worked out are not saved as zeros, and come beside the toll the next time', async ({
   phone,
   world,

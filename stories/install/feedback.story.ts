@@ -169,6 +169,30 @@ test('an order that nobody has taken goes to the people of its new place', async
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320200', providerType: 0 })
 })
 
+test('a screenshot that the phone hands over late goes with the report', async ({ phone, world, page }) => {
+  await world.fail({
+    path: 'GetChildDictionaryByCode',
+    status: 200,
+    body: [{ code: 'InstallAppointFail000', name: '客户临时有事，要求改约' }],
+  })
+  await moveToWuxi(phone, page)
+  await expect(phone.toast).toHaveText('请上传改约附件')
+  await button(page, '添加照片').click()
+  await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
+  await phone.set({ camera: null })
+  await page.clock.runFor(500)
+  await button(page, '添加照片').click()
+
+  await world.fail({ path: 'LocalAddActors', held: true, times: 1 })
+  await button(page, '提交').click()
+  await world.sent('LocalAddActors')
+  await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+  await expect.poll(() => world.requests('AddResourceItem')).toHaveLength(2)
+  await world.release()
+  expect((await world.sent(post)).body).toMatchObject({ resourcesList: [{}, { filename: 'late.jpg' }] })
+})
+
 test('an order that has lost its people gets them back with its former place', async ({
   phone,
   world,

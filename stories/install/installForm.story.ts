@@ -230,6 +230,52 @@ test('the VIN is read from its photo, and no draft follows the result', async ({
   expect((await world.requests('InstallOrder/')).pop()!.path).toContain(complete)
 })
 
+test('a photo that the phone hands over during the checks goes with the result', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail(noAutoSave)
+  await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
+  await world.patchOrder(id, { record: { workGoodsInfo: [], workCarInfo: { actualVinNumber: vin } } })
+  await phone.open(address, { camera: null })
+  await button(page, '确认').click()
+  await page.getByRole('tab', { name: '附件' }).click()
+  await button(page, '添加照片').click()
+
+  await world.fail({ path: 'GetVinCheckCustomer', held: true, times: 1 })
+  await button(page, '提交').click()
+  await world.sent('GetVinCheckCustomer')
+  await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+  await world.sent('AddResourceItem')
+  await world.release()
+  expect((await world.sent(complete)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
+})
+
+test('a photo that the phone hands over while the way back saves is saved, too', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail(noAutoSave)
+  await phone.open(address, { camera: null })
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await page.getByRole('tab', { name: '附件' }).click()
+  await button(page, '添加照片').first().click()
+
+  await world.fail({ path: record, held: true, times: 1 })
+  await phone.back()
+  await expect.poll(() => world.requests(record)).toHaveLength(2)
+  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+  await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
+  await world.release()
+  await phone.called('close')
+  expect((await world.sent(record)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
+  expect(await world.requests(record)).toHaveLength(3)
+})
+
 test('plate colours that could not be had are asked for again', async ({ phone, world, page }) => {
   await world.patchOrder(id, {
     record: { workOrderInfo: { customerId: 'CR0000040606' }, workCarInfo: { plateColor: '1' } },

@@ -233,6 +233,25 @@ test.describe('the proof of a payment', () => {
     expect((await world.order('WO-5')).status).toBe(3)
   })
 
+  test('takes along a picture that the phone hands over late', async ({ phone, world, page }) => {
+    await phone.open(proof())
+    await photograph(page)
+    await phone.set({ camera: null })
+    await page.clock.runFor(500)
+    await button(page, '添加照片').click()
+
+    await world.fail({ path: 'CheckPayment', held: true, times: 1 })
+    await button(page, '提交').click()
+    await world.sent('CheckPayment')
+    await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+    await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+    await expect.poll(() => world.requests('AddResourceItem')).toHaveLength(2)
+    await world.release()
+    expect((await world.sent(payment)).body).toMatchObject({
+      workResourceInfo: [{}, { filename: 'late.jpg' }],
+    })
+  })
+
   test('is sent once, however often the order fails to go on', async ({ phone, world, page }) => {
     await world.fail({ path: audit, status: 400, body: ['流程繁忙'], times: 2 })
     await phone.open(proof())

@@ -193,3 +193,25 @@ test('goods are not brought back to the warehouse of the person before', async (
   await expect(phone.toast).toHaveText('拆除备案保存成功')
   expect((await world.sent(record)).body).toMatchObject({ workOrderInfo: { warehouseId: null } })
 })
+
+test('a photo that the phone hands over during the last check goes with the result', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
+  await world.patchOrder(id, { record: { workGoodsInfo: [] } })
+  await phone.open(address, { camera: null })
+  await button(page, '确认').click()
+  await page.getByRole('tab', { name: '附件' }).click()
+  await button(page, '添加照片').click()
+
+  await world.fail({ path: 'UsableCarCheck', held: true, times: 1 })
+  await button(page, '提交').click()
+  await world.sent('UsableCarCheck')
+  await world.fail({ path: 'AddResourceItem', delay: 1000, times: 1 })
+  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+  await world.sent('AddResourceItem')
+  await world.release()
+  expect((await world.sent(record)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
+})

@@ -142,6 +142,27 @@ test.describe('the result of an errand', () => {
     ])
   })
 
+  test('is saved with a file that the phone hands over while the back button saves', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(result('CW-8'), { person: 'jon', camera: null })
+    await button(page, '添加照片').last().click()
+    await page.getByText('拍照', { exact: true }).click()
+    await world.fail({ path: post, held: true, times: 1 })
+    await phone.back()
+    await world.sent(post)
+    const late = { fileName: 'late.jpg', fileUrl: '/phone/files/late.jpg', fileType: 'jpg', fileSize: 1 }
+    await phone.answer('getFileUploadUrl', [late])
+    await world.sent('AddResourceItem')
+    await world.release()
+    await phone.called('close')
+    expect((await world.sent(post)).body).toMatchObject({
+      recordResourceInfo: [{}, {}, { filename: 'late' }],
+    })
+  })
+
   test('keeps its documents when it is left while it loads', async ({ page, phone, world }) => {
     const stockFiles = [{ id: 'SF-1', selectedNum: 2 }]
     await world.patchOrder('CW-4', { record: { stockFiles } })

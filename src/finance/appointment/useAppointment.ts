@@ -3,7 +3,7 @@ import { failureToast, isTimeout } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
-import { useAction } from '@/shell/screen/useAction'
+import { useAction, useFilesDone } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
@@ -15,6 +15,7 @@ import { useVisitStep } from '../useVisitStep'
 export function useAppointment(id: string) {
   const leave = useLeave()
   const step = useVisitStep()
+  const filesDone = useFilesDone()
 
   const screen = useScreen({
     watermark: true,
@@ -32,6 +33,7 @@ export function useAppointment(id: string) {
     async send(books) {
       const { order, appointTime, files } = screen.data!
       await step.join()
+      await filesDone()
       await postAppointment({
         appointTime,
         ifSubmit: books,

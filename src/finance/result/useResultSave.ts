@@ -8,7 +8,7 @@ import { backToList, closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { closeSheet } from '../closeSheet'
@@ -86,12 +86,14 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     },
     async send(intent) {
       await upToDate()
-      await post({
-        ifModify,
-        ifPass: intent === 'submit' && !ifModify,
-        workStatus: statusOf(screen.data!),
-        ...(isFinishedOrder && { recordInfo: null }),
-      })
+      const save = () =>
+        post({
+          ifModify,
+          ifPass: intent === 'submit' && !ifModify,
+          workStatus: statusOf(screen.data!),
+          ...(isFinishedOrder && { recordInfo: null }),
+        })
+      await (intent === 'close' || intent === 'back' ? lastSave(screenState, save) : save())
       return intent
     },
     done: (intent) => toast(`工单${intent === 'submit' ? '提交' : '保存'}成功`),

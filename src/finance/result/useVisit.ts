@@ -2,7 +2,8 @@ import { useRoute } from 'vue-router'
 import type { FinanceOrder } from '@/api/finance/orders'
 import { recordAfterLoan, recordBeforeLoan, type RecordRequest } from '@/api/finance/visitRecord'
 import { bridge } from '@/shell/bridge'
-import { stopped } from '@/shell/screen/useAction'
+import { useScreenState } from '@/shell/screen/screenState'
+import { stopped, useFilesDone } from '@/shell/screen/useAction'
 import { readStoredOrder, saveInTurn, storeOrder, useOrderSource } from '../orderSource'
 import { writeAfterLoan, writeBeforeLoan } from '../record/entries'
 import { appStore } from '../store'
@@ -18,6 +19,8 @@ export function useVisit(id: string) {
   const variant: Variant = variants[useRoute().name as keyof typeof variants]
   const correction = useCorrection(variant)
   const source = useOrderSource()
+  const screenState = useScreenState()
+  const filesDone = useFilesDone()
   const { draft, entries, files, fees, take, saving } = useDraft(id, variant, correction.isFinishedOrder)
   let begun = false
   /** The servers' order, while the phone's copy is laid over it. */
@@ -60,7 +63,12 @@ export function useVisit(id: string) {
     saveInTurn(id, async () => {
       // After this save the phone deletes its copy, so the servers must have all of the copy's files.
       if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
-      const feeInfo = await fees.feePart()
+      let feeInfo
+      // While the fees are worked out, the phone may hand over more photos. The page may close after this save.
+      do {
+        await filesDone()
+        feeInfo = await fees.feePart()
+      } while (screenState.pendingTasks.size)
       const order = screen.data!
       const { appCode, customerId } = order.basicModule.basicInfo
       const request: RecordRequest = {

@@ -9,7 +9,8 @@ import { failureToast } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
-import { useAction } from '@/shell/screen/useAction'
+import { useScreenState } from '@/shell/screen/screenState'
+import { lastSave, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { photoFault } from './checks'
 import { isOfSubject, useRoadsideOrder } from './order'
@@ -92,7 +93,12 @@ export function useRoadsideResult(id: string) {
   })
   const submit = { ...handIn, run: () => blockingBack(handIn.run) }
 
-  const saveAndClose = useAction({ send: () => record(0), done: '保存成功', thenAnyway: closePage() })
+  const screenState = useScreenState()
+  const saveAndClose = useAction({
+    send: () => lastSave(screenState, () => record(0)),
+    done: '保存成功',
+    thenAnyway: closePage(),
+  })
 
   useBackKey(async () => {
     // Nothing is saved after a submit, or before the order has loaded.

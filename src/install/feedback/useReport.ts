@@ -12,7 +12,7 @@ import { minute, toWire } from '@/shell/display'
 import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { stopped, useAction, useFilesDone } from '@/shell/screen/useAction'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -92,11 +92,14 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     if (!done) throw stopped
   }
 
+  const filesDone = useFilesDone()
+
   async function send() {
     dropScreen('orderDetail', info.id)
     // An arrival screen that was opened before still holds the former place, and its sign-in would bring that back.
     if (visits()) dropScreen('arrive', info.id)
     await handOver()
+    await filesDone()
     return addFeedback(entry())
   }
 

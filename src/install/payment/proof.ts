@@ -16,8 +16,9 @@ export function createProof(id: string, orderType: string) {
   let step: Step | undefined
 
   /** Gives the pictures that the server has stored; undefined when the customer has paid by code meanwhile. */
-  async function enter(photos: ResourceItem[]): Promise<ResourceItem[] | undefined> {
+  async function enter(collect: () => Promise<ResourceItem[]>): Promise<ResourceItem[] | undefined> {
     if (await checkPayment(id)) return inDoubt
+    const photos = await collect()
     try {
       await submitPayment(id, orderType, photos)
       return photos
@@ -31,10 +32,13 @@ export function createProof(id: string, orderType: string) {
 
   return {
     entered,
-    /** Gives the text for the user; undefined when the customer has paid by code meanwhile. */
-    async handIn(photos: ResourceItem[]): Promise<string | undefined> {
+    /**
+     * Gives the text for the user; undefined when the customer has paid by code meanwhile. `collect` is called just
+     * before the pictures are sent.
+     */
+    async handIn(collect: () => Promise<ResourceItem[]>): Promise<string | undefined> {
       step ??= await readStep(id, orderType)
-      entered.value ??= await enter([...photos])
+      entered.value ??= await enter(collect)
       return entered.value && decisions.decide('completePayment', () => step ?? noStep)
     },
   }

@@ -9,6 +9,7 @@ import {
   provide,
   reactive,
   shallowReactive,
+  toRaw,
   type Component,
   type InjectionKey,
 } from 'vue'
@@ -30,9 +31,16 @@ export interface ScreenState {
   readonly held: boolean
   /**
    * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `freezes`: the
-   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends.
+   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends; `tasks`: the
+   * pending tasks that have begun since the tap.
    */
-  action?: { by: symbol; goesOn: boolean; freezes: boolean; holds?: boolean }
+  action?: {
+    by: symbol
+    goesOn: boolean
+    freezes: boolean
+    holds?: boolean
+    tasks: Promise<boolean | void>[]
+  }
   /** From the moment in which the screen's exit is settled until the page has gone. */
   ending?: { by?: symbol; holds: boolean; timer: ReturnType<typeof setTimeout> }
   /** Another screen is shown by now; late answers must not open or close anything there. */
@@ -106,16 +114,22 @@ export function hostOf(route: RouteLocationNormalizedLoaded): Component {
 export const useScreenState = (): ScreenState =>
   (hasInjectionContext() && inject(stateKey, undefined)) || newState()
 
-export function addPendingTask({ pendingTasks }: ScreenState, task: Promise<boolean | void>): void {
+export function addPendingTask(screen: ScreenState, task: Promise<boolean | void>): void {
+  // Raw, so that an effect which adds a task doesn't run again with the next action.
+  const { pendingTasks, action } = toRaw(screen)
+  action?.tasks.push(task)
   pendingTasks.add(task)
   void task.finally(() => pendingTasks.delete(task))
 }
 
-/** Waits for all pending tasks, those too that begin meanwhile; false when one of them failed. */
-export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<boolean> {
+/**
+ * Waits for all pending tasks, those too that begin meanwhile; false when one of them failed, or one that has ended since
+ * the running action began.
+ */
+export async function pendingTasksDone({ pendingTasks, action }: ScreenState): Promise<boolean> {
   let well = true
   while (pendingTasks.size) well = !(await Promise.all(pendingTasks)).includes(false) && well
-  return well
+  return well && !(await Promise.all(action?.tasks ?? [])).includes(false)
 }
 
 /** Drops a kept screen whose contents are out of date, with its timers: the next opening loads it afresh. */

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ApiFailure } from '../http/failure'
 import { toast } from '../notice'
 import { backOne, closePage } from './exits'
-import { useScreenState } from './screenState'
+import { addPendingTask, useScreenState } from './screenState'
 import { useLeave } from './useLeave'
 import { stopped, useAction, type ActionSteps } from './useAction'
 
@@ -72,6 +72,37 @@ describe('useAction', () => {
     })
     await run()
     expect(steps).toEqual(expected)
+  })
+
+  it.each([
+    ['waits for a photo that the phone hands over during its checks', true, 1],
+    ['sends nothing when that photo is refused', false, 0],
+  ])('%s', async (_, stored, sent) => {
+    const screen = useScreenState()
+    vi.mocked(useScreenState).mockReturnValueOnce(screen)
+    let answer = (_stored: boolean) => {}
+    const photo = new Promise<boolean>((resolve) => (answer = resolve))
+    const send = vi.fn()
+    const tapped = useAction({ checks: () => addPendingTask(screen, photo), send }).run()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(send).not.toHaveBeenCalled()
+    answer(stored)
+    await tapped
+    expect(send).toHaveBeenCalledTimes(sent)
+  })
+
+  it('sends nothing when such a photo has been refused before the checks end', async () => {
+    const screen = useScreenState()
+    vi.mocked(useScreenState).mockReturnValueOnce(screen)
+    const send = vi.fn()
+    const checks = () => {
+      addPendingTask(screen, Promise.resolve(false))
+      return new Promise<void>((end) => setTimeout(end, 1000))
+    }
+    const tapped = useAction({ checks, send }).run()
+    await vi.advanceTimersByTimeAsync(1000)
+    await tapped
+    expect(send).not.toHaveBeenCalled()
   })
 
   it.each([

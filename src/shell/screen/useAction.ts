@@ -32,6 +32,35 @@ export function useStopIfLeft(): () => void {
   return () => stopIfLeft(screen)
 }
 
+/**
+ * For an action whose `send` makes other requests first. Call this in set-up, and the returned function just before the
+ * files are sent: it waits for those that the phone has handed over meanwhile, and ends the action if one fails.
+ */
+export function useFilesDone(): () => Promise<void> {
+  const screen = useScreenState()
+  return async () => {
+    if (!(await pendingTasksDone(screen))) throw stopped
+  }
+}
+
+/**
+ * Carries out the save with which the user leaves a form. If the phone hands over a photo meanwhile, which would be lost
+ * with the form, `save` is called again; if such a photo is refused, the action ends and the form stays. `isSaved`:
+ * whether `save` has succeeded, if it doesn't throw after a failure.
+ */
+export async function lastSave<Result>(
+  screen: ScreenState,
+  save: () => Promise<Result>,
+  isSaved: (result: Result) => boolean = () => true,
+): Promise<Result> {
+  const { tasks } = screen.action!
+  const before = tasks.length
+  const result = await save()
+  if (tasks.length === before || !isSaved(result)) return result
+  if (!(await pendingTasksDone(screen))) throw stopped
+  return lastSave(screen, save, isSaved)
+}
+
 type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
@@ -93,6 +122,8 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     stopIfLeft(screenState)
     if (wrong) return tellFault(screenState, wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
+    // The phone may have handed over more photos meanwhile.
+    if (!(await pendingTasksDone(screenState))) return
     stopIfLeft(screenState)
     screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
@@ -113,7 +144,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
   async function run(...args: Args) {
     if (screenState.busy) return
     const goesOn = !!steps.goesOn?.(...args)
-    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn }
+    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
     lastArgs.value = args
     try {
       const exit = (await pendingTasksDone(screenState)) && (await carryOut(args))

@@ -6,7 +6,7 @@ import { toast } from '@/shell/notice'
 import { cameFrom } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import type { Screen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
@@ -25,6 +25,7 @@ interface Saving<Form> {
 export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloaded = '' }: Saving<Form>) {
   const exit = cameFrom(detail) ? backOne(1000) : closePage()
   const leave = useLeave()
+  const screenState = useScreenState()
   const following = ref(false)
 
   async function follow(form: Form) {
@@ -41,10 +42,11 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
         return stopped
       }
       try {
-        await post(form)
+        await (leaves ? lastSave(screenState, () => post(form)) : post(form))
         toast('保存成功')
         void follow(form)
       } catch (failure) {
+        if (failure === stopped) throw failure
         failureToast('保存失败,')(failure)
       }
       return leaves
@@ -53,7 +55,6 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
   })
   const button = save.with(false)
 
-  const screenState = useScreenState()
   useBackKey(async () => {
     if (!session.get('Authorization')) return leave(closePage())
     if (!screen.data) return leave(exit)

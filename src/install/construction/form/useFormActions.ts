@@ -6,7 +6,7 @@ import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useTimeout } from '@/shell/screen/timers'
-import { useAction, type ButtonAction } from '@/shell/screen/useAction'
+import { lastSave, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { recordPosition } from './position'
 import type { Occasion } from './formTable'
@@ -57,7 +57,11 @@ export function useFormActions(parts: FormParts) {
         void sendBehind('back')
         return leave()
       }
-      const outcome = await send('back')
+      const outcome = await lastSave(
+        screen,
+        () => send('back'),
+        (saved) => saved === 'saved',
+      )
       if (endsForm(outcome)) return endAfter(outcome)
       if (outcome === 'stopped' || table.wayBack === 'stay') return undefined
       if (outcome === 'failed' && edited.hasUnsaved() && !(await agreesToLose())) return undefined

@@ -4,6 +4,7 @@ import { hasResult } from '@/api/workStatus'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
+import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
@@ -25,6 +26,7 @@ export const endsForm = (outcome: Outcome) => outcome === 'submitted' || outcome
 export function useSending(parts: FormParts, sends: (occasion: Occasion) => void) {
   const { order, table, edited, rules } = parts
   const tellFault = useFaultNotice()
+  const screen = useScreenState()
   /** Set after a submit of which nobody knows whether it has arrived: the status that the order had then. */
   let doubt: { status?: number | null } | undefined
 
@@ -76,6 +78,8 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     if (await hasResultArrived()) return 'submitted'
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'
+    // The phone may have handed over more photos meanwhile.
+    if (submits && !(await pendingTasksDone(screen))) return 'stopped'
     sends(occasion)
     const endSave = edited.beginSave()
     const reply = await recordResult(table.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {

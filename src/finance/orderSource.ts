@@ -32,6 +32,9 @@ export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Pro
   return turn
 }
 
+/** Waits for the order's saves, and for the uploads of screens that were left. */
+export const savesDone = (id: string) => newestSaves.get(id)
+
 /** By order id: how many screens were left during an upload that then failed. */
 const losses = new Map<string, number>()
 export const lossesOf = (id: string) => losses.get(id) ?? 0

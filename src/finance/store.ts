@@ -9,7 +9,7 @@ interface Records {
     timerObj: ReturnType<typeof setInterval> | null
     /** The recorder is running, not paused. */
     recordStatus: boolean
-    /** The remark that is being written, then the finished recording on its way to the result screen. */
+    /** The finished recording on its way to the result screen. */
     record: FinanceResource
   }
   /** When and why the result of the opened order was sent back, for the page that lists it. Oldest first. */

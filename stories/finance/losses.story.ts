@@ -9,6 +9,7 @@ import {
   card,
   choice,
   description,
+  dialog,
   finishRecording,
   keeping,
   openRecorder,
@@ -26,6 +27,13 @@ async function holdBack(page: Page, path: string) {
   await page.route(`**/${path}*`, (route) => held.then(() => route.continue()), { times: 1 })
   return release
 }
+
+/** The phone hands over no finished recording until the test does. */
+const slowUploads = (page: Page) =>
+  page.evaluate(() => {
+    const { NativeInterfaceFinance: recorder } = window as unknown as Record<string, Record<string, unknown>>
+    recorder!.completeRecord = () => {}
+  })
 
 test.beforeEach(({ phone }) => phone.open(`#/financial/orderSubmit/${id}`, { person: 'hana' }))
 
@@ -216,6 +224,104 @@ test('a result that waits for a recording doesn’t go without it', async ({ pho
   expect(await world.requests(recordOrder)).toHaveLength(before)
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('工单保存成功')
+})
+
+test('a result doesn’t go without a recording that comes late and can’t be stored', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await openRecorder(page)
+  await slowUploads(page)
+  await startRecording(page)
+  await button(page, '完成').click()
+  await answer(page, '确认')
+  await phone.back()
+  await expect.poll(() => world.requests('GetUserByGroups')).toHaveLength(2)
+  const before = (await world.requests(recordOrder)).length
+  await world.fail({ path: 'AddResourceItem', status: 400, body: ['存储失败'], held: true })
+  await phone.answer('getRecordUrl', [{ url: '/phone/files/a.mp3', duration: 3 }])
+  await world.sent('AddResourceItem')
+  await phone.back()
+  await world.release()
+  await expect(phone.toast).toHaveText('录音上传失败,存储失败')
+  await page.clock.runFor(1000)
+  expect(await world.requests(recordOrder)).toHaveLength(before)
+})
+
+test('recordings that the phone is slow to upload are not left behind unasked', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await openRecorder(page)
+  await slowUploads(page)
+  for (const remark of ['客户', '邻居']) {
+    await startRecording(page)
+    await button(page, '完成').click()
+    await dialog(page).getByRole('textbox').fill(remark)
+    await answer(page, '确认')
+    await expect(page.getByText('保存中…')).toBeVisible()
+  }
+  await phone.back()
+  await expect(page.getByText('上传中…')).toBeVisible()
+  await phone.back()
+  await expect(dialog(page)).toContainText('录音尚未保存完成，仍要离开吗？')
+  await answer(page, '取消')
+
+  for (const name of ['a', 'b'])
+    await phone.answer('getRecordUrl', [{ url: `/phone/files/${name}.mp3`, duration: 3 }])
+  await expect(page.getByRole('group', { name: 'b.mp3' })).toContainText('邻居')
+  await phone.back()
+  await phone.called('back')
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([
+    { filename: 'a.mp3', remark: '客户' },
+    { filename: 'b.mp3', remark: '邻居' },
+  ])
+})
+
+for (const [where, returns] of [
+  ['', false],
+  [', in a recorder that was opened anew', true],
+] as const)
+  test(`a remark that is being written stays when the former recording comes${where}`, async ({
+    phone,
+    page,
+  }) => {
+    await openRecorder(page)
+    await slowUploads(page)
+    await startRecording(page)
+    await button(page, '完成').click()
+    await answer(page, '确认')
+    if (returns) {
+      await phone.back()
+      await openRecorder(page)
+    }
+    await startRecording(page)
+    await button(page, '完成').click()
+    await dialog(page).getByRole('textbox').fill('邻居说已搬走')
+    const stored = page.waitForResponse(/AddResourceItem/)
+    await phone.answer('getRecordUrl', [{ url: '/phone/files/a.mp3', duration: 3 }])
+    await stored
+    await page.clock.runFor(500)
+    await expect(dialog(page).getByRole('textbox')).toHaveValue('邻居说已搬走')
+  })
+
+test('a file can be picked while a recording is on its way', async ({ phone, page }) => {
+  await openRecorder(page)
+  await slowUploads(page)
+  await startRecording(page)
+  await button(page, '完成').click()
+  await dialog(page).getByRole('textbox').fill('邻居')
+  await answer(page, '确认')
+  await phone.back()
+  await phone.set({ camera: null })
+  await button(page, '添加').click()
+  for (const name of ['recorded', 'picked']) {
+    await phone.answer('getRecordUrl', [{ url: `/phone/files/${name}.mp3`, duration: 3 }])
+    await expect(page.getByRole('group', { name: `${name}.mp3` })).toBeVisible()
+  }
+  await expect(page.getByRole('group', { name: 'recorded.mp3' })).toContainText('邻居')
 })
 
 test('a recording that is stored after its recorder has been left disturbs nobody', async ({

@@ -1,6 +1,7 @@
+import { shallowReactive } from 'vue'
 import { Kind, Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { fromUrl, type NewFile } from '@/api/resource'
-import type { PageFunctions } from '@/shell/bridge/pageFunction'
+import { pageFunction, type PageFunctions } from '@/shell/bridge/pageFunction'
 import { codeText, twoDigits } from '@/shell/display'
 import { ApiFailure, failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -29,6 +30,25 @@ export const clockText = (seconds: number) =>
 export function recorderState(): string {
   const { recordStatus, timer } = appStore.recordController
   return recordStatus ? '录音中' : timer ? '已暂停' : ''
+}
+
+/** The finished recordings that the phone still has to upload and hand over, oldest first: each takes its file. */
+export const awaitedFiles = shallowReactive<((sound?: Sound) => void)[]>([])
+
+/**
+ * Takes what the phone hands over next: the awaited recordings in turn, then the files that the user picks. If a
+ * recording never comes, the file picked in its place takes its remark.
+ */
+export function awaitFiles(takePicked?: (sounds?: Sound[]) => void): void {
+  const take = (sounds?: Sound[]) => {
+    // The picker was closed without a choice.
+    const isEmptyPick = takePicked && !sounds?.length
+    const receive = isEmptyPick ? undefined : awaitedFiles.shift()
+    if (awaitedFiles.length || (receive && takePicked)) awaitFiles(takePicked)
+    receive?.(sounds?.[0])
+    takePicked?.(receive ? sounds?.slice(1) : sounds)
+  }
+  pageFunction('getRecordUrl', take, 'once')
 }
 
 const pageFormats = ['mp3', 'm4a', 'ogg', 'aac', 'wav', 'webm', 'flac', '3gp']

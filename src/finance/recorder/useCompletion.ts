@@ -1,11 +1,12 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { useFileStore } from '@/components/files/useFileStore'
-import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
 import { useScreenState } from '@/shell/screen/screenState'
 import {
+  awaitedFiles,
+  awaitFiles,
   defaultRemark,
   deviceRecording,
   registeredRecording,
@@ -30,10 +31,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
   const screenState = useScreenState()
   const { storeAll } = useFileStore(reportRecordings)
   const showRemark = ref(false)
-  const remark = computed({
-    get: () => recorder.record.remark ?? '',
-    set: (text: string | null) => appStore.updateRecordTimer({ record: { remark: text } }),
-  })
+  const remark = ref<string | null>('')
 
   function askRemark() {
     if (!recorder.timer) return toast('请先开始录音')
@@ -44,7 +42,8 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
 
   function handBack(record: FinanceResource) {
     appStore.updateRecordTimer({ record })
-    if (!screenState.left) toResult()
+    // A remark that is being written for the next recording would be lost.
+    if (!screenState.left && !showRemark.value) toResult()
   }
 
   function receive(sound: Sound | undefined, remark: string) {
@@ -52,11 +51,14 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     if (offline) return handBack({ ...deviceRecording(sound, id), remark })
     const place = { sourceType: Source.visit, remark, duration: sound.duration }
     storeAll([soundFile(sound)], (stored) => handBack({ ...registeredRecording(stored, id), ...place }), true)
+    // A save that waits on leaving the recorder knows nothing of an upload that begins later.
+    if (screenState.left) void filesInTurn(id, screenState)
   }
 
   function finish() {
     const confirmed = remark.value ?? ''
-    pageFunction('getRecordUrl', (sounds) => receive(sounds?.[0], confirmed), 'once')
+    awaitedFiles.push((sound) => receive(sound, confirmed))
+    awaitFiles()
     complete()
   }
 

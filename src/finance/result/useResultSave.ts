@@ -13,9 +13,9 @@ import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
-import { recorderState } from '../media/recordings'
+import { awaitedFiles, recorderState } from '../media/recordings'
 import { statusOf } from '../order'
-import { lossesOf, readStoredOrder } from '../orderSource'
+import { lossesOf, readStoredOrder, savesDone } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
 
@@ -42,13 +42,20 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   /** The save before a recording may have to wait for a photo. It still goes out when the recorder is open by then. */
   const goesOn = (intent: Intent) => intent === 'stay'
 
+  /** The phone may never hand a recording over, so the user decides whether to wait for it. */
+  const confirm = (intent: Intent) =>
+    intent === 'stay' ||
+    !awaitedFiles.length ||
+    confirmDialog({ message: `录音尚未保存完成，仍要${intent === 'submit' ? '提交' : '离开'}吗？` })
+
   /**
-   * Waits for a running load, since somebody else may have changed the order. That load waits for the uploads of a
-   * screen that was left: if one of them fails, the save stops, so that no result goes out without the file.
+   * Waits for a running load, since somebody else may have changed the order, and for the uploads of a screen that was
+   * left: if one of them fails, the save stops, so that no result goes out without the file.
    */
   async function upToDate() {
     const before = lossesOf(id)
     await until(() => screen.loading).toBe(false)
+    await savesDone(id)
     if (lossesOf(id) !== before) throw stopped
   }
 
@@ -84,6 +91,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
         ...(submits || (ifModify && !opensRecorder) ? [feesKnown] : []),
       ])
     },
+    confirm,
     async send(intent) {
       await upToDate()
       const save = () =>
@@ -107,6 +115,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   let heldBack = false
   const toPhone = useAction({
     goesOn,
+    confirm,
     async send(intent: Intent) {
       await upToDate()
       // If the phone has deleted the order, the user's second step back succeeds. If it has the order but can't store

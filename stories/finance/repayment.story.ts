@@ -102,6 +102,40 @@ test('a report whose answer was lost is not filed a second time', async ({ phone
   ])
 })
 
+test('a saved report isn’t handed in before it is known whether its way to pay needs a remark', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const saved = {
+    id: 'HK-1',
+    returnedTypeCode: 'RT000',
+    presentMoney: 12,
+    repaymentMethodCode: 'RW000',
+    remark: '当面收取',
+    resourceList: [{ sourceType: 14 }, { sourceType: 15 }],
+  }
+  await world.fail({ path: 'GetPaymentReport', status: 200, body: saved })
+  await world.fail({ path: 'GetChildDictionaryByCode', held: true })
+  await phone.open(report(), hana)
+  await expect(page.getByLabel('提报金额')).toHaveValue('12')
+  await button(page, '提交').click()
+  await world.release()
+  await expect(phone.toast).toHaveText('请输入备注')
+  expect(await world.requests('AddPaymentReport')).toEqual([])
+
+  await world.recover()
+  await world.fail({
+    path: 'GetPaymentReport',
+    status: 200,
+    body: { ...saved, repaymentMethodRemark: '现金' },
+  })
+  await world.fail({ path: 'GetChildDictionaryByCode', status: 400 })
+  await phone.open(report(), hana)
+  await button(page, '提交').click()
+  await world.sent('AddPaymentReport')
+})
+
 test('going back asks only when something would be lost', async ({ phone, world, page }) => {
   await phone.open(report(), hana)
   await expect(field(page, '存款时间')).toBeVisible()

@@ -321,6 +321,19 @@ test('who hands a visit in or corrects it without its fees is asked first', asyn
   expect(asRequest(await world.sent(recordOrder)).feeInfo).toMatchObject({ amount: 236 })
 })
 
+test('no fee application opens over a result that is being handed in', async ({ phone, world, page }) => {
+  await world.patchOrder('FR-done', { status: 15 })
+  await phone.open(result('FR-done'), hana)
+  await tab(page, '费用信息').click()
+  await world.fail({ path: 'GetEnableFeeItem', held: true })
+  await button(page, '新增费用申请').click()
+  await world.fail({ path: recordOrder, delay: 1000 })
+  await button(page, '提交').click()
+  await world.sent(recordOrder)
+  await world.release()
+  await phone.called('close')
+})
+
 test('a correction without its fees is saved before a recording without a question, and whole after it', async ({
   phone,
   world,

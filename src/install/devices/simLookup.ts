@@ -1,5 +1,5 @@
 import { findInStock, type CodeQuery } from '@/api/codes'
-import { getSimInfo } from '@/api/install/devices'
+import { getSimInfo, type CodeFindings } from '@/api/install/devices'
 import { failureToast, plainFailureToast } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
@@ -84,8 +84,15 @@ async function lookUpSim(orderId: string, { device, card }: SimPair, lookup: Sim
   }
 }
 
+/** The newest check of each card, by the record that takes its answer. */
+const checks = new WeakMap<CodeFindings, Promise<void>>()
+
 /** Notes which card the server knows for a device that was entered earlier; enters nothing and shows no notice. */
-export async function checkSimInfo(orderId: string, { device, card }: SimPair): Promise<void> {
+export function checkSimInfo(orderId: string, pair: SimPair): void {
+  checks.set(pair.card.findings, noteKnownCard(orderId, pair))
+}
+
+async function noteKnownCard(orderId: string, { device, card }: SimPair): Promise<void> {
   const imei = device.code()
   if (!imei) return
   const isCurrent = unchanged(device)
@@ -95,6 +102,7 @@ export async function checkSimInfo(orderId: string, { device, card }: SimPair): 
 
 /** Asks the user before he hands in SIM cards other than those that the server knows for their devices. */
 export async function confirmSimMismatch(cards: CodeSlot[]): Promise<boolean> {
+  await Promise.all(cards.map(({ findings }) => checks.get(findings)))
   const others = cards.filter(
     ({ findings, code }) => findings.newSimMaterialNo && findings.newSimMaterialNo !== code(),
   )

@@ -119,7 +119,7 @@ export function useOverhaul(order: FormOrder) {
     if (functionOf(group.device).payListType) void searchAmongPaid(order.workOrderInfo, group.device)
     void checkTurnPlatform(order.workOrderInfo, device)
     if (!sim) return
-    void checkSimInfo(id, { device, card: slotOf(sim) })
+    checkSimInfo(id, { device, card: slotOf(sim) })
     if (offersCutTest(group) && !missingForTest({ ...group, mates: [sim] })) cutTest.resume(group)
   }
 

@@ -54,7 +54,7 @@ export function useReplacement(order: FormOrder) {
     const sim = simOf(group)
     if (isOwnBrand(goods)) cutTest.resume(group)
     if (!isMarked(group.device)) return
-    if (sim) void checkSimInfo(id, { device, card: slotOf(sim) })
+    if (sim) checkSimInfo(id, { device, card: slotOf(sim) })
     void checkTurnPlatform(order.workOrderInfo, device)
   }
 

@@ -49,7 +49,7 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
       for (const group of groups) {
         const device = slotOf(group.device)
         const sim = simOf(group)
-        if (sim && group.device.isCodeSingle === 1) void checkSimInfo(orderId, { device, card: slotOf(sim) })
+        if (sim && group.device.isCodeSingle === 1) checkSimInfo(orderId, { device, card: slotOf(sim) })
         void checkTurnPlatform(record.workOrderInfo, device)
         if (isOwnBrand(goods)) cutTest.resume(group)
       }

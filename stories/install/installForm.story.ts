@@ -276,37 +276,55 @@ test('a photo that the phone hands over while the way back saves is saved, too',
   expect(await world.requests(record)).toHaveLength(3)
 })
 
-test('a card that is not its device’s is asked about, however late that is known', async ({
-  phone,
-  world,
-  page,
-}) => {
-  await world.fail(noAutoSave)
-  await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
-  await world.fail({ path: 'GetCustConfigureByCust', status: 200, body: null })
-  const [{ workGoodsInfo, workGoodsDetail: rows }] = ((await world.order(id)).record as OrderRecord)
-    .workGoodsInfo!
-  const stored = [
-    { ...rows![0], materialNo: deviceNo, locationName: '中控台内部' },
-    { ...rows![1], materialNo: 'other', actualMaterialId: 'M-SIM', actualMaterialName: card },
-  ]
-  await world.patchOrder(id, {
-    record: {
-      workOrderInfo: { warehouseId: 'WH1' },
-      workCarInfo: { actualVinNumber: vin },
-      workGoodsInfo: [{ workGoodsInfo, workGoodsDetail: stored }],
-    },
+test.describe('devices that were entered before', () => {
+  test.beforeEach(async ({ world }) => {
+    await world.fail(noAutoSave)
+    await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
+    await world.fail({ path: 'GetCustConfigureByCust', status: 200, body: null })
+    const [{ workGoodsInfo, workGoodsDetail: rows }] = ((await world.order(id)).record as OrderRecord)
+      .workGoodsInfo!
+    const stored = [
+      { ...rows![0], materialNo: deviceNo, locationName: '中控台内部' },
+      { ...rows![1], materialNo: 'other', actualMaterialId: 'M-SIM', actualMaterialName: card },
+    ]
+    await world.patchOrder(id, {
+      record: {
+        workOrderInfo: { warehouseId: 'WH1' },
+        workCarInfo: { actualVinNumber: vin },
+        workGoodsInfo: [{ workGoodsInfo, workGoodsDetail: stored }],
+      },
+    })
   })
-  await world.fail({ path: 'GetSimInfo', held: true, times: 1 })
-  await phone.open(address)
-  await button(page, '确认').click()
-  await expect(phone.toast).toHaveText('保存成功')
-  await button(page, '提交').click()
-  await world.sent('GetVinCheckCustomer')
-  await page.clock.runFor(1000)
-  await world.release()
-  await answer(page, '【other】与该设备获取的卡号不一致，请确认是否提交。', '修改')
-  expect(await world.requests(complete)).toEqual([])
+
+  test('are asked about if the card is another, however late that is known', async ({
+    phone,
+    world,
+    page,
+  }) => {
+    await world.fail({ path: 'GetSimInfo', held: true, times: 1 })
+    await phone.open(address)
+    await button(page, '确认').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await button(page, '提交').click()
+    await world.sent('GetVinCheckCustomer')
+    await page.clock.runFor(1000)
+    await world.release()
+    await answer(page, '【other】与该设备获取的卡号不一致，请确认是否提交。', '修改')
+    expect(await world.requests(complete)).toEqual([])
+  })
+
+  test('are not handed in before their warehouse is known to be allowed', async ({ phone, world, page }) => {
+    await world.patchOrder(id, { record: { workOrderInfo: { warehouseId: 'gone' } } })
+    await world.fail({ path: '/GetWareHouseByLoginName', held: true, times: 1 })
+    await phone.open(address)
+    await button(page, '确认').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await button(page, '提交').click()
+    await page.clock.runFor(1000)
+    await world.release()
+    await expect(phone.toast).toHaveText('请选择出货仓库')
+    expect(await world.requests(complete)).toEqual([])
+  })
 })
 
 test('plate colours that could not be had are asked for again', async ({ phone, world, page }) => {

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { getDefaultWarehouse, getWarehouses, type Warehouse } from '@/api/install/devicesWarehouses'
 import type { OrderRecord, ServiceInfo } from '@/api/install/orderRecord'
@@ -124,6 +125,8 @@ export function useWarehouses(policy: WarehousePolicy) {
     /** Removes the warehouse from the order; the codes are left to the caller. */
     drop: () => set(),
     load,
+    /** For a submit: waits for the list, which may yet clear the warehouse and its codes. */
+    settled: () => until(loading).toBe(false),
     teamConfirmed,
   })
 }

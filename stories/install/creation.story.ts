@@ -334,10 +334,15 @@ test('an insurance period that could not be read is asked for with the next choi
   }
   await insure('责信险', '责信险标准版')
   const Data = { GoodsDetails: [{ MaterialId: 'M-POLICY', MaterialTypeCode: '030102' }] }
-  await world.fail({ path: 'GetGoodsDetailsById', status: 500, times: 1 })
+  await world.fail({ path: 'GetGoodsDetailsById', held: true, status: 500, times: 1 })
   await world.fail({ path: 'GetGoodsDetailsById', status: 200, body: { Data } })
   await world.fail({ path: 'v1/material/', status: 500, times: 1 })
   await button('下一步').click()
+  // The submit waits for the lookup, and a step back for the submit.
+  await button('提交').click()
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
+  await world.release()
   await pick('贷款期限（月）', '12')
   await expect(phone.toast).toHaveText('获取保险期限失败')
   await expect(field('保险期限（年）')).toContainText('加载失败，点击重试')

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { customerChecks } from '@/order/customer/useCustomerChain'
 import { useRoles } from '@/order/roles'
-import { useBackKey } from '@/shell/back/useBackKey'
+import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { bridge } from '@/shell/bridge'
 import { confirmDialog } from '@/shell/notice'
 import { ignoreSecondTap } from '@/shell/router/navigation'
@@ -70,7 +70,11 @@ export function useAddOrder() {
 
   // `whileCovered`: the payment screen, which opens over this one, leaves the phone's back button to this handler.
   const close = useTimeout(() => bridge.close(), 1000, { whileCovered: true })
-  useBackKey(() => (partIndex.value === 1 ? giveUp() : isSubmit() ? close.start() : preStep()))
+  useBackKey(() => {
+    if (partIndex.value === 1) return giveUp()
+    if (isSubmit()) return close.start()
+    return submit.busy.value ? tellBusy() : preStep()
+  })
 
   return { partIndex, client, nextStep, preStep, submit }
 }

@@ -202,20 +202,32 @@ test('what a dead spot kept away comes with the next tap, and the phone list ope
   await expect(page).toHaveURL(/addFeedback/)
 })
 
-test('a picture whose viewer comes late does not open over the next screen', async ({ phone, page }) => {
-  let arrive = () => {}
-  const due = new Promise<void>((resolve) => (arrive = resolve))
-  await page.route('**/PictureSwiper-*', (route) => due.then(() => route.continue()))
-  await phone.open('#/orderDetail/D-0101-7?orderType=0101')
-  await page.getByRole('button', { name: '车头45度照片' }).click()
-  await phone.go('#/tools')
-  await expect(page.getByRole('button', { name: '查询' }).first()).toBeVisible()
+test('a picture whose viewer comes late opens neither over the next screen nor over a question', async ({
+  phone,
+  page,
+  world,
+}) => {
+  const photo = { resourceName: '车头45度照片', url: '/phone/files/1.jpg', fileType: 'jpg', sourceType: 0 }
+  await world.patchOrder('A-0101-4', { record: { workResourceInfo: [photo] } })
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).first()
+  for (const [goOn, shown] of [
+    [() => phone.go('#/tools'), '查询'],
+    [() => button('接单').click(), '拒单'],
+  ] as const) {
+    let arrive = () => {}
+    const due = new Promise<void>((resolve) => (arrive = resolve))
+    await page.route('**/PictureSwiper-*', (route) => due.then(() => route.continue()), { times: 1 })
+    await phone.open('#/orderDetail/A-0101-4?orderType=0101')
+    await button('车头45度照片').click()
+    await goOn()
+    await expect(button(shown)).toBeVisible()
 
-  const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes('PictureSwiper'))
-  arrive()
-  await arrived
-  await page.clock.runFor(1000)
-  await expect(page.locator('.van-image-preview')).toBeHidden()
+    const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes('PictureSwiper'))
+    arrive()
+    await arrived
+    await page.clock.runFor(1000)
+    await expect(page.locator('.van-image-preview')).toBeHidden()
+  }
 })
 
 test('a component that crashes, and a timer that throws, fail their story', async ({ page, phone }) => {

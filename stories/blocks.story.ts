@@ -262,6 +262,23 @@ test('a region is preselected, sought, reset, or taken from a copied address', a
   await expect(columns).toHaveText(['吉林省', '长春市', '朝阳区'])
 })
 
+test('a table of regions that does not arrive says so, and opens only with the next tap', async ({
+  phone,
+  page,
+}) => {
+  await page.route('**/RegionSheet-*', (route) => route.abort())
+  await phone.open('#/pickers', { at })
+  const open = state(page, 'RegionPicker', 'as it comes').getByText('打开')
+  await open.click()
+  await expect(phone.toast).toHaveText('页面加载失败，请检查网络后重试')
+  await page.unroute('**/RegionSheet-*')
+  await page.clock.runFor(2000)
+  const sheet = page.getByRole('dialog', { name: '请选择省市区' })
+  await expect(sheet).toBeHidden()
+  await open.click()
+  await expect(sheet).toBeVisible()
+})
+
 test('a district’s sheet stands still while it loads, and takes a wheel that spins as its entries go', async ({
   phone,
   page,

@@ -107,6 +107,12 @@ test('a refused location, a failed load and an overtaken one leave a usable map'
   await expect(markers(page)).toHaveText(['杭州市：7单'])
 })
 
+test('orders are in sight before an iPhone tells where it is', async ({ page, phone }) => {
+  await page.addInitScript(() => Object.defineProperty(window, 'getLocation', { get() {}, set() {} }))
+  await phone.open(map, { platform: 'ios' })
+  await expect(markers(page).first()).toBeInViewport()
+})
+
 test('iOS starts with single orders; without the map library one line says so', async ({
   page,
   phone,

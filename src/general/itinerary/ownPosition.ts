@@ -8,6 +8,10 @@ import { localIcon, positionMarker } from './marks'
 export function ownPosition(map: MapView, zoom: () => number) {
   let currentActor: Place | undefined
   let shown: Overlay | undefined
+  /** What the map shows since it was last relocated; a map without a middle shows nothing at all. */
+  let middle: Place | undefined
+
+  const show = (place: Place) => map.show((middle = place), zoom())
 
   function mark() {
     map.remove(shown)
@@ -15,16 +19,22 @@ export function ownPosition(map: MapView, zoom: () => number) {
   }
 
   async function relocate() {
+    middle = currentActor
     const place = await locate()
     if (!place) {
       toast('未获取到定位权限')
-      // A map without a middle shows nothing at all.
-      return map.show(currentActor ?? (await map.locate()) ?? viewOf([]).center, zoom())
+      return show(currentActor ?? (await map.locate()) ?? middle ?? viewOf([]).center)
     }
     currentActor = place
-    map.show(place, zoom())
+    show(place)
     mark()
   }
 
-  return { mark, relocate, panTo: () => currentActor && map.panTo(currentActor) }
+  return {
+    mark,
+    relocate,
+    /** The position may come late, or never: until then, the map shows the first order. */
+    showFirst: (place: Place) => void (middle ?? show(place)),
+    panTo: () => currentActor && map.panTo(currentActor),
+  }
 }

@@ -53,7 +53,9 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
 
   function addOrder(order: MapOrder) {
     const marker = orderMarker(order)
-    if (marker) map?.marker({ ...marker, tap: () => handOver(order.appCode ?? null, { id: order.id }) })
+    if (!marker) return
+    own?.showFirst(marker.at)
+    map?.marker({ ...marker, tap: () => handOver(order.appCode ?? null, { id: order.id }) })
   }
 
   async function addArea(area: MapArea, load: number) {
@@ -61,6 +63,7 @@ export function useItinerary(element: Ref<HTMLElement | null>) {
     const at = await map?.find(place, area.cityName ?? '')
     if (load !== loads) return
     if (!at) return toast(`没有解析到${place}地址结果！`)
+    own?.showFirst(at)
     map?.label({ at, text, offset: [-70, -50], style: labelStyle, tap: () => handOver(title, codes) })
   }
 

@@ -18,8 +18,9 @@ test('a negotiation is saved by the phone, completed and handed in once', async 
   await page.getByLabel('微信号').fill('zht88')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请至少上传1条录音/1张照片')
-  await button(page, '上传录音').click()
+  await button(page, '上传录音').dblclick()
   await world.sent('AddResourceItem')
+  expect(await phone.calls('choseRecordFile')).toHaveLength(1)
   await phone.back()
   await expect(phone.toast).toHaveText('保存成功')
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({

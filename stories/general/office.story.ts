@@ -1,3 +1,4 @@
+import { wanted } from '../../simulator/backend/data/attachments'
 import { expect, test } from '../fixture'
 import { addPhoto, button, field, pick, popup, row, sheet, turn } from './officeSteps'
 
@@ -70,6 +71,54 @@ test.describe('an order', () => {
       ruleTypeCode: 'RTC202209204082',
       resourcesList: [{ id: 'F-28-库存清单' }],
     })
+  })
+
+  test('whose last change brings another rule isn’t sent without its files unasked', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(popup('editCommit'), { person: 'gus', row: row('G-31', '9301', 1) })
+    const taken = page.locator('.photos').getByRole('button', { name: /^删除/ })
+    await expect(taken).toHaveCount(1)
+    const actionContent = { actionLists: [wanted('库存清单', '', 0, 6)] }
+    for (const name of ['保存', '提交']) {
+      const rule = { ruleTypeCode: 'RTC202209204082', ruleName: name }
+      const body = [{ ...rule, actionResult: [{ actionType: 'Attachment', actionContent }] }]
+      await world.fail({ path: 'GetExecuteResultByRules', status: 200, body, times: 1 })
+      await page.getByPlaceholder('请输入详细地址').fill(`${name}路 8 号`)
+      await button(page, name).click()
+      await expect(taken).toHaveCount(0)
+      await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
+      await addPhoto(page)
+      await expect(taken).toHaveCount(1)
+    }
+    await button(page, '提交').click()
+    expect((await world.sent('AddOrder')).body).toMatchObject({
+      resourcesList: [{ resourceName: '库存清单' }],
+    })
+    expect(await world.requests('SaveOrder')).toEqual([])
+  })
+
+  test('isn’t saved without a photo whose place has gone while it was on its way', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(popup('createOrder'), { person: 'gus', row: { typeCode: '9301' } })
+    const place = page.getByRole('heading', { name: '库存清单' })
+    await expect(place).toBeVisible()
+    await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
+    await addPhoto(page)
+    await world.sent('AddResourceItem')
+    const body = [{ ruleTypeCode: 'RTC202209204082', ruleName: '无附件', actionResult: [] }]
+    await world.fail({ path: 'GetExecuteResultByRules', status: 200, body })
+    await page.getByPlaceholder('请输入详细地址').fill('科技园南路 8 号')
+    await button(page, '保存').click()
+    await expect(place).toHaveCount(0)
+    await world.release()
+    await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
+    expect(await world.requests('SaveOrder')).toEqual([])
   })
 
   test('of a charging pile is dispatched while it still waits', async ({ page, phone, world }) => {

@@ -221,6 +221,26 @@ test.describe('the result of an errand', () => {
     expect((await world.sent(post)).body).toMatchObject({ recordBasicInfo: { registerDate: '2026-12-26' } })
   })
 
+  test('does not go in without a photo for which its new method has no place, unless the user knows', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(result('CW-4'), jon)
+    await fillResult(page)
+    const body = [{ ruleTypeCode: 'RTC202211091019', ruleName: '邮政网点', actionResult: [] }]
+    await world.fail({ path: 'GetExecuteResultByRules', held: true, times: 1, status: 200, body })
+    await choose(page, '办理方式', '邮政网点')
+    await answer(page, '是否申请备用金', '否').click()
+    await button(page, '提交').click()
+    await world.sent('GetRuntimeItem')
+    await world.release()
+    await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
+    expect(await world.requests(post)).toEqual([])
+    await button(page, '提交').click()
+    await phone.called('close')
+  })
+
   test('of a filing follows the policy of its method', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetRecordHandlePlace', status: 400, body: ['政策服务繁忙'], times: 1 })
     await phone.open(result('CW-R2'), jon)

@@ -5,7 +5,7 @@ import type { Institution } from '@/api/institutions'
 import type { OrderRow } from '@/api/orderRow'
 import { getAllSubjects } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { attachmentChecks, filesKept } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -63,7 +63,7 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
   const save = useAction({
     async checks() {
       await attachments.settled()
-      return firstFailure([form.saveCheck])
+      return firstFailure([filesKept(() => [attachments]), form.saveCheck])
     },
     send: () => saveOrder(request()),
     done: '保存工单成功',

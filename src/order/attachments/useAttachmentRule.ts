@@ -4,6 +4,7 @@ import type { ResourceItem } from '@/api/resource'
 import { unlimited, type RuleItem } from '@/api/rules'
 import type { ProviderCode } from '@/api/providers'
 import { ApiFailure } from '@/shell/http'
+import { newestTap } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
 import { reportUncaught } from '@/shell/util/reportUncaught'
@@ -65,17 +66,26 @@ export function useAttachmentRule(options: RuleOptions) {
     files: [] as ResourceItem[],
   })
 
+  /** The last tap before files went with their rule. */
+  let lostAfter: number | undefined
+  const noteLoss = () => void (lostAfter = newestTap())
+  /** For the checks of an action: whether files have gone since the user's tap. */
+  const hasLostFiles = () => lostAfter === newestTap()
+
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
 
   function take(found: AttachmentRule | null, repeated: boolean) {
     const isSame = !!found && found.ruleName === slot.rule?.ruleName
     if (isSame && files === 'keep') return
+    const shown = slot.rule === undefined ? [] : collect().files
     if (slot.rule !== undefined && files !== 'move' && !repeated) slot.files = []
     const [first] = found?.items ?? []
     // A stored file that names no item belongs to the first.
     if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
     slot.rule = found
+    const left = collect().files
+    if (shown.some((file) => !left.includes(file))) noteLoss()
     options.onRule?.(found?.ruleTypeCode ?? null)
   }
 
@@ -158,7 +168,17 @@ export function useAttachmentRule(options: RuleOptions) {
     }
   }
 
-  return Object.assign(slot, { load, retry, settled, stamp, filesOf, lacksFiles, collect })
+  return Object.assign(slot, {
+    load,
+    retry,
+    settled,
+    stamp,
+    filesOf,
+    lacksFiles,
+    noteLoss,
+    hasLostFiles,
+    collect,
+  })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -61,6 +61,11 @@ export async function lastSave<Result>(
   return lastSave(screen, save, isSaved)
 }
 
+let taps = 0
+
+/** The number of the newest tap that an action carries out. What has changed since then, the user hasn't seen. */
+export const newestTap = () => taps
+
 type Maybe<T> = T | Promise<T>
 
 export interface ActionSteps<Args extends unknown[], Result> {
@@ -143,6 +148,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
 
   async function run(...args: Args) {
     if (screenState.busy) return
+    taps++
     const goesOn = !!steps.goesOn?.(...args)
     screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
     lastArgs.value = args

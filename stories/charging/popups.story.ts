@@ -147,6 +147,43 @@ test('an invoice is applied for once, and its success locks the page', async ({ 
   ])
 })
 
+test('an order that has its invoice gets no second one while its log is slow', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const number = page.getByRole('textbox')
+  for (const applied of ['13800138000', '13900000000']) {
+    await phone.open('#/generalBusiness/invoiceApply', on('CP-9'))
+    await number.fill(applied)
+    await button(page, '申请开票').click()
+    await world.sent('ApplyInvoicing')
+    await world.setClock('2026-12-26T09:01:00')
+    await world.fail({ path: 'GetOrderInvoiceLog', held: true })
+  }
+  await world.release()
+  await expect(phone.toast).toHaveText('申请成功后无法再次申请')
+  await expect(number).toHaveValue('13800138000')
+  expect(await world.requests('ApplyInvoicing')).toHaveLength(1)
+})
+
+test('the order’s number does not replace the one that is being sent while the log is slow', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetOrderInvoiceLog', held: true, times: 1 })
+  await phone.open('#/generalBusiness/invoiceApply', on('CP-9'))
+  await page.getByRole('textbox').fill('13900000000')
+  await world.fail({ path: 'GetCarUserTel', delay: 500, times: 1 })
+  const answered = page.waitForResponse(/GetCarUserTel/)
+  await button(page, '获取工单中车主电话').click()
+  await button(page, '申请开票').click()
+  await (await answered).finished()
+  await world.release()
+  expect((await world.sent('ApplyInvoicing')).body).toMatchObject({ carUserTel: '13900000000' })
+})
+
 test('the order’s number comes into an empty field, and not over the one that was sent', async ({
   page,
   phone,

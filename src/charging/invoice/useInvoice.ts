@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { reactive, ref, shallowRef } from 'vue'
 import {
   applyForInvoice,
@@ -25,12 +26,15 @@ export function useInvoice({ id, appCode }: OrderRow) {
   const log = shallowRef<InvoiceLogEntry[]>()
   /** An application has succeeded. An order gets only one invoice, so there can't be another. */
   const invoiced = ref(false)
+  const loading = ref(false)
   const askLog = latest(getInvoiceLog)
   const askPhone = latest(getOwnerPhone)
 
   /** Tells whether there are entries. */
   async function loadLog() {
+    loading.value = true
     const entries = await askLog(id).catch(failureToast('获取工单申请开票日志失败,'))
+    loading.value = false
     if (entries !== undefined) log.value ??= []
     if (!entries?.length) return false
     log.value = entries
@@ -57,12 +61,18 @@ export function useInvoice({ id, appCode }: OrderRow) {
       firstFailure([
         { fails: () => !application.carUserTel, text: '车主电话不能为空' },
         { fails: () => !isMobile(application.carUserTel!), text: '请输入含11位数手机号' },
+        // Only the log tells of an earlier application, and it may still be on its way.
+        {
+          async fails() {
+            // A number that comes late must not stand there as the one that was sent.
+            askPhone.forget()
+            await until(loading).toBe(false)
+            return invoiced.value
+          },
+          text: '申请成功后无法再次申请',
+        },
       ]),
-    send() {
-      // A number that comes late must not stand there as the one that was sent.
-      askPhone.forget()
-      return applyForInvoice(application)
-    },
+    send: () => applyForInvoice(application),
     done(reply) {
       // The button stays on the screen, and a second tap would send a second application.
       ignoreSecondTap()

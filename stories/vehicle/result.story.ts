@@ -310,6 +310,29 @@ test.describe('the result of an errand', () => {
     await expect(phone.toast).toHaveText('提交成功')
   })
 
+  test('of a filing names the persons whom the user has sent, whatever the policy says meanwhile', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(result('CW-R2'), jon)
+    await fillResult(page)
+    await page.getByPlaceholder('请输入备案营业执照编号').fill('NEW')
+    const body = { recordEnabled: true, recordObject: 1, funderRecorders: [{ id: 7 }] }
+    await world.fail({ path: 'GetCapitalRecordPersonInfo', held: true, times: 1, status: 200, body })
+    await button(page, '保存').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await world.fail({ path: 'GetRuntimeItem', delay: 500, times: 1 })
+    await button(page, '提交').click()
+    await world.sent('GetRuntimeItem')
+    await world.release()
+    await phone.called('close')
+    expect((await world.sent(post)).body).toMatchObject({
+      type: 1,
+      funderRecordInfo: { funderRecorders: [{ recordBusinessLicenseNo: 'NEW' }] },
+    })
+  })
+
   test('of a filing without a policy at its new place does not keep the old one', async ({
     page,
     phone,

@@ -35,10 +35,11 @@ export function useSubmit(id: string, screen: Screen<ResultForm>) {
     async checks() {
       const form = screen.data
       if (!form) return noRule
+      const policyRead = form.filing.settled()
       const step = await readStep(id, config.ORDERTYPECODE_VEHICLEBUSINESS).catch(stopWith(''))
       if (!step) throw stopped
       if (!step.isAllowUserAuit) return '权限校验, 无权操作'
-      await form.filing.settled()
+      await policyRead
       const findFault = () => firstFailure(onPage('service', submitChecks(form)))
       return (await findFault()) ?? ((await form.filing.readMissing()) ? findFault() : undefined)
     },

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { getFiling, getRecordHandlePlace } from '@/api/vehicle/filing'
 import { openRecord } from '../record'
@@ -10,7 +10,7 @@ vi.mock('@/api/vehicle/filing', async (original) => ({
   getFiling: vi.fn(),
 }))
 
-it('replaces the persons by those of the policy, unless the user works on them meanwhile', async () => {
+beforeEach(() => {
   const handlePlaces = [{ name: '车管所', value: '1' }]
   vi.mocked(getRecordHandlePlace).mockResolvedValue({ succeeded: true, data: { handlePlaces } })
   vi.mocked(getFiling).mockResolvedValue({
@@ -18,6 +18,9 @@ it('replaces the persons by those of the policy, unless the user works on them m
     recordObject: 1,
     funderRecorders: [{ id: 7 }],
   })
+})
+
+it('replaces the persons by those of the policy, unless the user works on them meanwhile', async () => {
   const record = openRecord({
     workOrderRecordInfo: { handlingMethodName: '车管所' },
     funderRecordInfo: { funderRecorders: [{ recordHolder: '刘静' }] },
@@ -29,4 +32,13 @@ it('replaces the persons by those of the policy, unless the user works on them m
   expect(filers()).toEqual([{ recordHolder: '刘静', recordBusinessLicenseNo: 'L1' }])
   await getPolicyRecordInfo()
   expect(filers()).toMatchObject([{ recordId: 7, isSync: true }])
+})
+
+it('still brings the persons of the policy when a form is sent with a blank one', async () => {
+  const record = openRecord({ workOrderRecordInfo: { handlingMethodName: '车管所' }, funderRecordInfo: {} })
+  const { filers, add, getPolicyRecordInfo, settled } = useFiling('CW-1', reactive(record), true, false)
+  add()
+  void getPolicyRecordInfo()
+  await settled()
+  expect(filers()).toMatchObject([{ recordId: 7 }])
 })

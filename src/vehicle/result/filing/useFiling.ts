@@ -19,7 +19,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   const keep = (funderRecorders: OrderFiler[]) => void (funder && Object.assign(funder, { funderRecorders }))
   const add = () => keep([...filers(), blankFiler(id)])
 
-  /** `edited`: the user has worked on the persons while the policy was read; they stay as he has left them. */
+  /** `edited`: the user has worked on the persons, or sent them, while the policy was read: they stay as they are. */
   function take(policy: Policy, edited: boolean) {
     if ('refusal' in policy) {
       if (policy.wrongMethod) {
@@ -36,7 +36,9 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   const read = latest(readPolicy)
   const reading = ref(false)
   let failed = false
-  const settled = () => until(reading).toBe(false)
+  /** The persons as they were when the reading began; undefined once a submit sends them. */
+  let before: string | undefined
+  const readingDone = () => until(reading).toBe(false)
   const hasPolicy = () => isFiling && !!work.handlingMethodName
   /** The policy hasn't been read: that would have brought a person, if only a blank one. */
   const isUnread = () => applies && !!funder && hasPolicy() && !filers().length
@@ -45,7 +47,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     if (!hasPolicy()) return
     reading.value = true
     failed = false
-    const before = JSON.stringify(filers())
+    before = JSON.stringify(filers())
     void read(record)
       .then((policy) => take(policy, JSON.stringify(filers()) !== before))
       .catch((failure) => {
@@ -53,7 +55,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
         failureToast('')(failure)
       })
       .then(() => (reading.value = false))
-    await settled()
+    await readingDone()
   }
 
   return {
@@ -62,7 +64,14 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     remove: (filer: OrderFiler) => keep(filers().filter((other) => other !== filer)),
     getPolicyRecordInfo,
     isUnread,
-    settled,
+    /**
+     * For a submit: waits for a policy that is being read. It doesn't replace the persons whom the user sends, unless
+     * they are still blank.
+     */
+    settled() {
+      if (filers().some(({ recordBusinessLicenseNo }) => recordBusinessLicenseNo)) before = undefined
+      return readingDone()
+    },
     /**
      * Before a submit: asks again for a policy that could not be read, and tells whether that was necessary. Persons
      * who are in the form already are never replaced.

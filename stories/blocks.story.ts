@@ -330,3 +330,30 @@ test('a number is typed anywhere on its row, and kept within its limits', async 
   await distance.pressSequentially('1.05')
   await expect(distance).toHaveValue('1.05')
 })
+
+test('a text that is pasted as others have written it becomes what the servers know', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('#/fields', { at })
+  for (const [name, pasted, kept] of [
+    ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
+    ['short telephone', '138-0013-8000', '13800138000'],
+    ['short telephone', '１３８００１３８０００', '13800138000'],
+    ['short telephone', '021-5500123', '021-5500123'],
+    ['telephone', '+86 138 0013 8000', '+8613800138000'],
+    ['code', ' 8600 0000 ００52\u200b', '860000000052'],
+    ['capitals', 'ｌsvab2br6kn123456\ufeff', 'LSVAB2BR6KN123456'],
+    ['capitals', 'lsv ab2', 'LSV AB2'],
+    ['empty', '\u200e张三 (👨‍👩‍👧)', '张三 (👨‍👩‍👧)'],
+  ] as const) {
+    const field = state(page, 'TextField', name).getByRole('textbox')
+    await field.fill(pasted)
+    await expect.soft(field, `${name}: ${pasted}`).toHaveValue(kept)
+  }
+
+  const vin = state(page, 'TextField', 'capitals').getByRole('textbox')
+  await vin.press('Home')
+  await page.keyboard.type('ab')
+  await expect(vin).toHaveValue('ABLSV AB2')
+})

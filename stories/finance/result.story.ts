@@ -48,6 +48,8 @@ test('the record is filled in, and another address category empties what belonge
   await button(page, '现场询问情况').click()
   await choice(page, '询问物业情况', '已询问').click()
   await page.getByPlaceholder('请填写姓名').fill('李工')
+  await page.getByPlaceholder('请填写电话').fill('+86 138 0013 8000')
+  await expect(page.getByPlaceholder('请填写电话')).toHaveValue('13800138000')
 
   await choice(page, '地址类别', '农村').click()
   await answer(page, '取消')

@@ -42,7 +42,8 @@ const outcomes = [
   ['0', '其他'],
 ] as const
 
-const onlyDigits = (typed: string) => typed.replace(/\D/g, '')
+/** There is no room for the country code of a mobile number. */
+const onlyDigits = (typed: string) => typed.replace(/\D/g, '').replace(/^(00)?86(?=1\d{10}$)/, '')
 
 export const inquiryRows = (inquiries: Inquiry[], { offline }: Setting): Rows =>
   inquiries.map((inquiry, place) => {

@@ -1,0 +1,23 @@
+/**
+ * Marks without a width that chats and contacts put into a copied text. Nobody sees them, but the servers take the text
+ * for another one. Those that hold an emoji together stay.
+ */
+const marks = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2064\u2066-\u2069\ufeff]/g
+export const withoutMarks = (typed: string) => typed.replace(marks, '')
+
+/** Chinese keyboards have wide letters and digits, too. */
+export const plainText = (typed: string) =>
+  withoutMarks(typed).replace(/[＋－０-９Ａ-Ｚａ-ｚ]/g, (wide) => wide.normalize('NFKC'))
+
+/** Codes are often written in groups, but stored without blanks. */
+export const codeText = (typed: string) => plainText(typed).replace(/\s/g, '')
+
+const mobile = /^((?:\+|00)?86-?)?(1\d\d)-?(\d{4})-?(\d{4})$/
+
+/** A mobile number comes without its groups, and without its country code if there is no room for it. */
+export function phoneText(typed: string, max = Infinity): string {
+  const number = codeText(typed)
+  const [, country = '', ...groups] = mobile.exec(number) ?? []
+  const digits = groups.join('')
+  return digits ? (country.length + digits.length > max ? '' : country) + digits : number
+}

@@ -12,6 +12,29 @@ const deviceSays = (page: Page, text: string) =>
     await expect(page.getByText(text, { exact: true })).toBeVisible({ timeout: 100 })
   }).toPass({ intervals: [0] })
 
+test('a device is found by its code, however that was written where it was copied', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('#/orderDetail/C-0101-8?orderType=0101&type=4')
+  await button(page, '录错修改').click()
+  await page.getByText('修改施工信息').click()
+  await codeField(page, wired).getByText('请填写编码或扫码输入').click()
+  const search = page.getByPlaceholder('请输入编码')
+  const found = page.getByText('860000000000052')
+  for (const copied of [
+    '860000000000052 ',
+    '\u202d8600 0000 0000 052\u202c',
+    '８６０００００００００００５２',
+  ]) {
+    await search.fill(copied)
+    await page.clock.runFor(500)
+    await expect.soft(found, copied).toBeVisible()
+    await search.fill('')
+    await expect(found).toBeHidden()
+  }
+})
+
 test('a new device is found in stock, located, tested and saved', async ({ phone, world, page }) => {
   await phone.open('#/orderDetail/C-0101-8?orderType=0101&type=4')
   await button(page, '录错修改').click()

@@ -21,3 +21,6 @@ export function phoneText(typed: string, max = Infinity): string {
   const digits = groups.join('')
   return digits ? (country.length + digits.length > max ? '' : country) + digits : number
 }
+
+/** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */
+export const soughtText = (typed: string) => withoutMarks(typed).trim() || typed

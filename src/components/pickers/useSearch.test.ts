@@ -31,6 +31,17 @@ describe('useSearch', () => {
     expect(search.busy.value).toBe(false)
   })
 
+  it.each([
+    ['张三 ', '张三'],
+    ['\u202d张三\u202c\u200b', '张三'],
+    [' 南京  一店 ', '南京  一店'],
+    ['  ', '  '],
+  ])('looks for the typed %j as %j', (typed, sought) => {
+    const find = vi.fn(() => [])
+    useSearch({ find }).type(typed)
+    expect(find).toHaveBeenCalledExactlyOnceWith(sought)
+  })
+
   it('lets no late answer fill a list whose text was cleared, or say anything about a closed one', async () => {
     const search = useSearch({ find: () => answered(100, []), whenEmpty: () => ['常用'], nothing: '没有' })
     search.open()

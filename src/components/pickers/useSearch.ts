@@ -11,6 +11,7 @@ import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { useTimeout } from '@/shell/screen/timers'
+import { soughtText } from '../fields/typedText'
 
 type Found<Row> = Row[] | undefined | Promise<Row[] | undefined>
 
@@ -62,7 +63,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
 
   const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
   const request = latest(async (opening: boolean) =>
-    searches() ? find(text.value) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
+    searches() ? find(soughtText(text.value)) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
   )
 
   async function run(opening = false) {

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { askDevice, getQuestions, type ToolKind } from '@/api/install/deviceTools'
+import { codeText } from '@/components/fields/typedText'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -32,12 +33,13 @@ export function useChat(kind: ToolKind) {
   })
 
   async function send() {
-    const code = text.value
+    const typed = text.value
+    const code = codeText(typed)
     if (!code) return toast('输入内容不能为空')
     append(sent(code))
     const reply = await askDevice(kind, code).catch(failureToast(''))
     // The user may have typed the next code meanwhile.
-    if (text.value === code) text.value = ''
+    if (text.value === typed) text.value = ''
     if (reply) append(answer(reply.replyContent, reply.replyMapURL))
   }
 

@@ -146,6 +146,24 @@ test('a finished order needs no decision; a step of somebody else allows none', 
   expect(await world.requests('Audit')).toEqual([])
 })
 
+test('a VIN that was copied with the blanks beside it is that of the car', async ({
+  phone,
+  world,
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await phone.open('#/orderRevise/C-0101-8?orderType=0101')
+  await page.getByText('修改附件').click()
+  const vin = page.getByPlaceholder('手动填写或上传三合一照片后自动识别')
+  await page.evaluate(() => navigator.clipboard.writeText(' lsvab2br6kn123456 \u200b'))
+  await vin.press('ControlOrMeta+V')
+  await expect(vin).toHaveValue('LSVAB2BR6KN123456')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('附件信息修改成功')
+  expect(await world.requests('WechatRoBotMsg')).toEqual([])
+})
+
 test('photos and the VIN that they prove are corrected', async ({ phone, world, page }) => {
   await phone.open('#/orderRevise/C-0101-8?orderType=0101', { camera: ['IMG_1.jpg'] })
   await page.getByText('修改附件').click()

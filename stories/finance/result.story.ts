@@ -251,7 +251,9 @@ test('a photo that the phone hands over while the fees are worked out is saved b
   await world.sent('AddResourceItem')
   await world.release()
   await phone.called('close')
-  expect(asRequest(await world.sent(recordOrder)).resourceList).toMatchObject([{ filename: 'late.jpg' }])
+  const [sent, ...more] = (await world.requests(recordOrder)).map(asRequest)
+  expect(more).toEqual([])
+  expect(sent!.resourceList).toMatchObject([{ filename: 'late.jpg' }])
 })
 
 test('a photo that the phone hands over during the last save is saved by another one', async ({

@@ -32,7 +32,7 @@ export interface ScreenState {
   /**
    * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `freezes`: the
    * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends; `tasks`: the
-   * pending tasks that have begun since the tap.
+   * pending tasks that have begun since it last waited for them.
    */
   action?: {
     by: symbol
@@ -122,15 +122,17 @@ export function addPendingTask(screen: ScreenState, task: Promise<boolean | void
   void task.finally(() => pendingTasks.delete(task))
 }
 
-/**
- * Waits for all pending tasks, those too that begin meanwhile; false when one of them failed, or one that has ended since
- * the running action began.
- */
-export async function pendingTasksDone({ pendingTasks, action }: ScreenState): Promise<boolean> {
+/** Waits for all pending tasks, those too that begin meanwhile; false when one of them failed. */
+export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<boolean> {
   let well = true
   while (pendingTasks.size) well = !(await Promise.all(pendingTasks)).includes(false) && well
-  return well && !(await Promise.all(action?.tasks ?? [])).includes(false)
+  return well
 }
+
+/** The same for a step of the running action; false, too, when a task has failed since the action last waited. */
+export const actionTasksDone = async (screen: ScreenState): Promise<boolean> =>
+  (await pendingTasksDone(screen)) &&
+  !(await Promise.all(screen.action?.tasks.splice(0) ?? [])).includes(false)
 
 /** Drops a kept screen whose contents are out of date, with its timers: the next opening loads it afresh. */
 export const dropScreen = (route: RouteName, id?: string) => keptScreens.delete(nameOf(route, id))

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type ComputedRef, type MaybeRef } from 'vue'
 import type { Fault } from './checks'
 import type { Exit } from './exits'
-import { pendingTasksDone, useScreenState, type ScreenState } from './screenState'
+import { actionTasksDone, useScreenState, type ScreenState } from './screenState'
 import { tellFault } from './tellFault'
 import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
@@ -39,7 +39,7 @@ export function useStopIfLeft(): () => void {
 export function useFilesDone(): () => Promise<void> {
   const screen = useScreenState()
   return async () => {
-    if (!(await pendingTasksDone(screen))) throw stopped
+    if (!(await actionTasksDone(screen))) throw stopped
   }
 }
 
@@ -53,11 +53,9 @@ export async function lastSave<Result>(
   save: () => Promise<Result>,
   isSaved: (result: Result) => boolean = () => true,
 ): Promise<Result> {
-  const { tasks } = screen.action!
-  const before = tasks.length
   const result = await save()
-  if (tasks.length === before || !isSaved(result)) return result
-  if (!(await pendingTasksDone(screen))) throw stopped
+  if (!screen.action!.tasks.length || !isSaved(result)) return result
+  if (!(await actionTasksDone(screen))) throw stopped
   return lastSave(screen, save, isSaved)
 }
 
@@ -128,7 +126,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     if (wrong) return tellFault(screenState, wrong)
     if (steps.confirm && !(await steps.confirm(...args))) return
     // The phone may have handed over more photos meanwhile.
-    if (!(await pendingTasksDone(screenState))) return
+    if (!(await actionTasksDone(screenState))) return
     stopIfLeft(screenState)
     screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
@@ -153,7 +151,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
     lastArgs.value = args
     try {
-      const exit = (await pendingTasksDone(screenState)) && (await carryOut(args))
+      const exit = (await actionTasksDone(screenState)) && (await carryOut(args))
       if (exit) endScreen(screenState, exit, self)
     } catch (failure) {
       report(failure)

@@ -4,7 +4,7 @@ import { hasResult } from '@/api/workStatus'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
-import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
+import { actionTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
 import { stopped } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
@@ -79,7 +79,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'
     // The phone may have handed over more photos meanwhile.
-    if (submits && !(await pendingTasksDone(screen))) return 'stopped'
+    if (submits && !(await actionTasksDone(screen))) return 'stopped'
     sends(occasion)
     const endSave = edited.beginSave()
     const reply = await recordResult(table.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {

@@ -171,6 +171,28 @@ test('a contact that is deleted while the order is read again stays away', async
   await expect(numbers.first()).toHaveValue('13900002222')
 })
 
+test('the form is saved on leaving, even if a photo comes only then and can’t be stored', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.set({ camera: null })
+  await openRecorder(page)
+  await world.fail({ path: 'GetUserByGroups', held: true })
+  await button(page, '表单').click()
+  await description(page).fill('无人应门')
+  await tab(page, '费用信息').click()
+  await button(card(page, '费用附件'), '添加照片').click()
+  await phone.back()
+  await expect(page.getByRole('timer')).toBeVisible()
+  await world.fail({ path: 'AddResourceItem', delay: 1000, status: 400, body: ['存储失败'] })
+  await phone.answer('getUploadImgUrl', '/phone/files/late.jpg')
+  await world.sent('AddResourceItem')
+  await world.release()
+  await expect.poll(() => world.requests(recordOrder)).toHaveLength(2)
+  expect(asRequest(await world.sent(recordOrder)).recordInfo.remark).toBe('无人应门')
+})
+
 const onTheirWay = {
   async 'fee photo'(page: Page) {
     await button(page, '表单').click()

@@ -63,12 +63,9 @@ export function useVisit(id: string) {
     saveInTurn(id, async () => {
       // After this save the phone deletes its copy, so the servers must have all of the copy's files.
       if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
-      let feeInfo
-      // While the fees are worked out, the phone may hand over more photos. The page may close after this save.
-      do {
-        await filesDone()
-        feeInfo = await fees.feePart()
-      } while (screenState.pendingTasks.size)
+      const feeInfo = await fees.feePart()
+      // A save that locks the entries closes the page: photos that the phone has handed over meanwhile must go with it.
+      if (screenState.frozen) await filesDone()
       const order = screen.data!
       const { appCode, customerId } = order.basicModule.basicInfo
       const request: RecordRequest = {

@@ -157,6 +157,24 @@ test('a photo that the phone hands over while the step is still being read is bo
   expect((await world.sent('BeforeLoan/Appointment')).body).toMatchObject({ resourceList: [{}, {}] })
 })
 
+test('a photo that the phone hands over while the back button saves an appointment is saved, too', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/orderAppointment/JR-9', { ...hana, camera: null })
+  await choose(page, '照片')
+  await button(page, '添加照片').click()
+  await world.fail({ path: 'BeforeLoan/Appointment', held: true, times: 1 })
+  await phone.back()
+  await world.sent('BeforeLoan/Appointment')
+  await phone.answer('getUploadImgUrl', '/phone/files/late.jpg')
+  await world.sent('AddResourceItem')
+  await world.release()
+  await phone.called('close')
+  expect((await world.sent('BeforeLoan/Appointment')).body).toMatchObject({ resourceList: [{}] })
+})
+
 test('the phone’s own save button takes the word that is being typed', async ({ phone, world, page }) => {
   await phone.open('#/financial/orderNegotiation/JR-4', hana)
   await compose(page.getByPlaceholder('请填写谈判跟进的具体情况'), '已还')

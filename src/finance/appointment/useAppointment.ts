@@ -3,7 +3,8 @@ import { failureToast, isTimeout } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
-import { useAction, useFilesDone } from '@/shell/screen/useAction'
+import { useScreenState } from '@/shell/screen/screenState'
+import { lastSave, useAction, useFilesDone } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
@@ -16,6 +17,7 @@ export function useAppointment(id: string) {
   const leave = useLeave()
   const step = useVisitStep()
   const filesDone = useFilesDone()
+  const screenState = useScreenState()
 
   const screen = useScreen({
     watermark: true,
@@ -34,14 +36,16 @@ export function useAppointment(id: string) {
       const { order, appointTime, files } = screen.data!
       await step.join()
       await filesDone()
-      await postAppointment({
-        appointTime,
-        ifSubmit: books,
-        workOrderId: id,
-        appCode: order.basicModule.basicInfo.appCode,
-        subjectCode: order.recordModule.subjectCode,
-        resourceList: evidenceFiles(files),
-      })
+      const post = () =>
+        postAppointment({
+          appointTime,
+          ifSubmit: books,
+          workOrderId: id,
+          appCode: order.basicModule.basicInfo.appCode,
+          subjectCode: order.recordModule.subjectCode,
+          resourceList: evidenceFiles(files),
+        })
+      await (books ? post() : lastSave(screenState, post))
       return books
     },
     done: (booked) => toast(booked ? '预约成功' : '保存成功'),

@@ -99,11 +99,14 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
 
   await fillVisit()
   await choose('客户团队')
+  // The submit waits for the user's roles, which decide whether he receives the order.
+  await button('提交').click()
+  await page.clock.runFor(1000)
+  expect(await world.requests('CheckCustBalanceType')).toEqual([])
   await world.release()
   await expect(field('接单人')).toContainText('张三')
 
   // The back button closes the question without giving either answer.
-  await button('提交').click()
   await expect(question(page)).toContainText('本单为预付款工单')
   await phone.back()
   await expect(question(page)).toHaveCount(0)

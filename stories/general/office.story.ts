@@ -46,6 +46,21 @@ test.describe('an order', () => {
     })
   })
 
+  test('is saved with the user’s only institution, however late that is known', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const path = 'GetInstitutionalByRoleType'
+    await world.fail({ path, held: true, times: 1 })
+    await phone.open(popup('createOrder'), { person: 'gus', row: { typeCode: '9302' } })
+    await button(page, '保存').click()
+    await world.sent(path)
+    await page.clock.runFor(1000)
+    await world.release()
+    expect((await world.sent('SaveOrder')).body).toMatchObject({ institutionCode: '10670001' })
+  })
+
   test('that was saved keeps its files, and is not saved before it has come', async ({
     page,
     phone,

@@ -9,6 +9,7 @@ import { attachmentChecks, filesKept } from '@/order/attachments/attachmentCheck
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { onlyInstitution } from '../serving'
@@ -46,9 +47,11 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
     if (only && !hasInstitution()) chooseInstitution(only)
   }
 
+  const screenState = useScreenState()
   const screen = useScreen<Partial<GeneralOrder>>({
     load: () => (savedId ? getGeneralOrder(savedId) : {}),
-    loaded: (saved) => void begin(saved),
+    // "保存" and "提交" wait for the institution, which is sent with the order.
+    loaded: (saved) => addPendingTask(screenState, begin(saved)),
     failed: '获取工单信息失败，',
   })
 

@@ -93,6 +93,18 @@ test('who answers no after all gives up test, numbers and warehouse', async ({ p
   await expect(phone.toast).toHaveText('提交成功')
 })
 
+test('devices that move as they are need no warehouse, so the submit waits for none', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: '/GetWareHouseByLoginName', silent: true })
+  await phone.open(address)
+  await button(page, '确认').click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('提交成功', { timeout: 6000 })
+})
+
 test("another brand's device takes no test, and is handed in with the card that follows it", async ({
   phone,
   world,

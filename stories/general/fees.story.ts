@@ -243,6 +243,21 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
   })
 })
 
+test('the only item of a visit’s fees is applied for even when it comes late', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const body = { data: [{ id: 'FI-V2', feeItemName: '拖车费' }] }
+  await world.fail({ path: 'GetEnableFeeItem', held: true, status: 200, body })
+  await phone.open(popup('feeApplication/JR-6?isOperator=true'), { person: 'hana' })
+  await page.getByPlaceholder('请填写申请原因').fill('车辆无法启动')
+  await button(page, '提交').click()
+  await world.sent('GetEnableFeeItem')
+  await world.release()
+  expect((await world.sent('AddFeeApply')).body).toMatchObject({ feeItemId: 'FI-V2', feeItemName: '拖车费' })
+})
+
 test("a visit's fees are the visitor's to apply for, withdraw and delete", async ({ page, phone, world }) => {
   for (const status of [1, 3]) {
     const address = `feeApplication/JR-6?feeId=FA-3&auditStatus=${status}&isOperator=false`

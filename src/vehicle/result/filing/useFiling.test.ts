@@ -34,11 +34,16 @@ it('replaces the persons by those of the policy, unless the user works on them m
   expect(filers()).toMatchObject([{ recordId: 7, isSync: true }])
 })
 
-it('still brings the persons of the policy when a form is sent with a blank one', async () => {
-  const record = openRecord({ workOrderRecordInfo: { handlingMethodName: '车管所' }, funderRecordInfo: {} })
-  const { filers, add, getPolicyRecordInfo, settled } = useFiling('CW-1', reactive(record), true, false)
-  add()
+it.each([
+  ['a blank person gives way to those of the policy', { recordHolder: '' }, { recordId: 7 }],
+  ['a person of whom only the name is entered stays', { recordHolder: '刘静' }, { recordHolder: '刘静' }],
+])('while a form is sent, %s', async (_, filer, sent) => {
+  const record = openRecord({
+    workOrderRecordInfo: { handlingMethodName: '车管所' },
+    funderRecordInfo: { funderRecorders: [filer] },
+  })
+  const { filers, getPolicyRecordInfo, settled } = useFiling('CW-1', reactive(record), true, false)
   void getPolicyRecordInfo()
   await settled()
-  expect(filers()).toMatchObject([{ recordId: 7 }])
+  expect(filers()).toMatchObject([sent])
 })

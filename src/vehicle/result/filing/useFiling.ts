@@ -69,7 +69,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
      * they are still blank.
      */
     settled() {
-      if (filers().some(({ recordBusinessLicenseNo }) => recordBusinessLicenseNo)) before = undefined
+      if (filers().some((filer) => filer.recordHolder || filer.recordBusinessLicenseNo)) before = undefined
       return readingDone()
     },
     /**

@@ -166,6 +166,13 @@ test('only he whose step it is gets to accepting the order, and can read on unti
   await expect(page.getByRole('tabpanel', { name: '信贷' })).toHaveCSS('pointer-events', 'auto')
   await world.release()
   await expect(page).toHaveURL(/orderAccept\/JR-3$/)
+
+  await phone.open(detail('JR-3'), hana)
+  await openTab(page, '费用')
+  await world.fail({ path: 'GetRuntimeItem', held: true, times: 1 })
+  await button(page, '接单').click()
+  await button(page, '新增费用申请').click()
+  await expect(page).toHaveURL(/feeApplication\/JR-3/)
 })
 
 test('without rights or without the order, what is known still shows', async ({ phone, world, page }) => {

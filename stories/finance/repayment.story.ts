@@ -120,6 +120,8 @@ test('a saved report isn’t handed in before it is known whether its way to pay
   await phone.open(report(), hana)
   await expect(page.getByLabel('提报金额')).toHaveValue('12')
   await button(page, '提交').click()
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
   await world.release()
   await expect(phone.toast).toHaveText('请输入备注')
   expect(await world.requests('AddPaymentReport')).toEqual([])

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { until } from '@vueuse/core'
 import { addPaymentReport, getPaymentReport, type PaymentReport } from '@/api/finance/repayment'
-import { useBackKey } from '@/shell/back/useBackKey'
+import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { dayOrBlank, fromWire } from '@/shell/display'
 import { createFiling, failureToast, isTimeout, isUnanswered } from '@/shell/http'
 import { choiceDialog, toast } from '@/shell/notice'
@@ -127,6 +127,7 @@ export function useReport(id: string) {
 
   async function goBack() {
     await pendingTasksDone(screenState)
+    if (screenState.action) return tellBusy()
     if (screenState.busy) return
     edited ||= !!screen.data && isEdited(completed(), screen.data.saved)
     const answer = edited

@@ -7,12 +7,16 @@ export interface NumberLimits {
   max?: number
 }
 
-/** Chinese keyboards have wide digits and their own full stop; a pasted amount may come with "1,234.50". */
+/**
+ * Chinese keyboards have wide digits, and a full stop and comma of their own, both typed for the point. A pasted amount
+ * may come in groups, as "1,234.50" or "1 234.50"; any other comma between digits is the point, too.
+ */
 const plain = (typed: string) =>
   typed
+    .replace(/。|，$/, '.')
     .normalize('NFKC')
-    .replace('。', '.')
-    .replace(/,(?=\d{3}(?!\d))/g, '')
+    .replace(/\d{1,3}([ ,]\d{3})+(?!\d)|\d+/, (first) => first.replace(/[ ,]/g, ''))
+    .replace(/(\d),(?=\d)/, '$1.')
 
 /**
  * The first number in a typed text, as far as the limits allow it. It may still be unfinished: "12.", "-", or ".50"

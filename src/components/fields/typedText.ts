@@ -12,11 +12,15 @@ export const plainText = (typed: string) =>
 /** Codes are often written in groups, but stored without blanks. */
 export const codeText = (typed: string) => plainText(typed).replace(/\s/g, '')
 
-const mobile = /^((?:\+|00)?86-?)?(1\d\d)-?(\d{4})-?(\d{4})$/
+const mobile = /^((?:\+|00)?86)?[\s-]*(1\d\d)[\s-]*(\d{4})[\s-]*(\d{4})$/
 
-/** A mobile number comes without its groups, and without its country code if there is no room for it. */
+/**
+ * A mobile number comes without its groups, and without its country code if there is no room for it. In other texts a
+ * blank may stand before an extension or a second number, so it stays if there is room.
+ */
 export function phoneText(typed: string, max = Infinity): string {
-  const number = codeText(typed)
+  const text = plainText(typed)
+  const number = text.length > max ? codeText(text) : text
   const [, country = '', ...groups] = mobile.exec(number) ?? []
   const digits = groups.join('')
   return digits ? (country.length + digits.length > max ? '' : country) + digits : number

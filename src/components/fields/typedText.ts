@@ -27,4 +27,4 @@ export function phoneText(typed: string, max = Infinity): string {
 }
 
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */
-export const soughtText = (typed: string) => withoutMarks(typed).trim() || typed
+export const soughtText = (typed: string) => withoutMarks(typed).trim()

@@ -35,7 +35,6 @@ describe('useSearch', () => {
     ['张三 ', '张三'],
     ['\u202d张三\u202c\u200b', '张三'],
     [' 南京  一店 ', '南京  一店'],
-    ['  ', '  '],
   ])('looks for the typed %j as %j', (typed, sought) => {
     const find = vi.fn(() => [])
     useSearch({ find }).type(typed)
@@ -66,7 +65,7 @@ describe('useSearch', () => {
     search.type('860001')
     await vi.advanceTimersByTimeAsync(0)
     expect(search.rows.value).toEqual(['86000'])
-    search.type('8600')
+    search.type('8600 ')
     await vi.advanceTimersByTimeAsync(0)
     expect(search.rows.value).toEqual([])
     expect(find).toHaveBeenCalledTimes(2)

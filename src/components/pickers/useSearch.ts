@@ -61,9 +61,10 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   /** The rows with which the list opens could not be loaded: the next search without a text asks for them again. */
   let openingFailed = false
 
-  const searches = () => text.value.length >= atLeast || whenEmpty === 'search'
+  const sought = () => soughtText(text.value)
+  const searches = () => sought().length >= atLeast || whenEmpty === 'search'
   const request = latest(async (opening: boolean) =>
-    searches() ? find(soughtText(text.value)) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
+    searches() ? find(sought()) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],
   )
 
   async function run(opening = false) {

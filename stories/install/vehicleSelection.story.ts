@@ -37,7 +37,7 @@ test('an inspected car gets the model that was chosen, or as much as is known of
   await choose(page)
   await tap(page, '大众')
   expect((await world.sent('GetChildListByParentId')).query).toEqual({ parentId: 'B-大众' })
-  await search(page).fill('id')
+  await search(page).fill('id ')
   await expect(page.getByText('上汽大众')).toBeVisible()
   await expect(page.getByText('一汽大众')).toBeHidden()
   await tap(page, 'ID.3')

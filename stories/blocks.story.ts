@@ -343,6 +343,7 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['short telephone', '021-5500123', '021-5500123'],
     ['short telephone', '021 5500 1234', '02155001234'],
     ['telephone', '+86 138 0013 8000', '+8613800138000'],
+    ['telephone', '021-5500 1234', '021-55001234'],
     ['telephone', '021-55001234 801', '021-55001234 801'],
     ['telephone', '13800138000 13900139000', '13800138000 13900139000'],
     ['code', ' 8600 0000 ００52\u200b', '860000000052'],

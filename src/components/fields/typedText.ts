@@ -13,14 +13,15 @@ export const plainText = (typed: string) =>
 export const codeText = (typed: string) => plainText(typed).replace(/\s/g, '')
 
 const mobile = /^((?:\+|00)?86)?[\s-]*(1\d\d)[\s-]*(\d{4})[\s-]*(\d{4})$/
+const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
 
 /**
- * A mobile number comes without its groups, and without its country code if there is no room for it. In other texts a
- * blank may stand before an extension or a second number, so it stays if there is room.
+ * A telephone number comes without its groups, a mobile number also without its country code if there is no room for
+ * it. In other texts a blank may stand before an extension or a second number, so it stays if there is room.
  */
 export function phoneText(typed: string, max = Infinity): string {
   const text = plainText(typed)
-  const number = text.length > max ? codeText(text) : text
+  const number = text.length > max || fixedLine.test(text) ? codeText(text) : text
   const [, country = '', ...groups] = mobile.exec(number) ?? []
   const digits = groups.join('')
   return digits ? (country.length + digits.length > max ? '' : country) + digits : number

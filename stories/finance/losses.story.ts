@@ -308,6 +308,7 @@ for (const [where, returns] of [
 ] as const)
   test(`a remark that is being written stays when the former recording comes${where}`, async ({
     phone,
+    world,
     page,
   }) => {
     await openRecorder(page)
@@ -322,8 +323,13 @@ for (const [where, returns] of [
     await startRecording(page)
     await button(page, '完成').click()
     await dialog(page).getByRole('textbox').fill('邻居说已搬走')
+    await world.fail({ path: 'AddResourceItem', held: true })
     const stored = page.waitForResponse(/AddResourceItem/)
     await phone.answer('getRecordUrl', [{ url: '/phone/files/a.mp3', duration: 3 }])
+    await world.sent('AddResourceItem')
+    await page.clock.runFor(500)
+    await expect(phone.toast).toBeHidden()
+    await world.release()
     await stored
     await page.clock.runFor(500)
     await expect(dialog(page).getByRole('textbox')).toHaveValue('邻居说已搬走')

@@ -40,17 +40,20 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     showRemark.value = true
   }
 
+  /** A remark that is being written for the next recording must not be covered or lost. */
+  const isWaiting = () => !screenState.left && !showRemark.value
+
   function handBack(record: FinanceResource) {
     appStore.updateRecordTimer({ record })
-    // A remark that is being written for the next recording would be lost.
-    if (!screenState.left && !showRemark.value) toResult()
+    if (isWaiting()) toResult()
   }
 
   function receive(sound: Sound | undefined, remark: string) {
     if (!sound?.url) return toast('录音保存失败')
     if (offline) return handBack({ ...deviceRecording(sound, id), remark })
     const place = { sourceType: Source.visit, remark, duration: sound.duration }
-    storeAll([soundFile(sound)], (stored) => handBack({ ...registeredRecording(stored, id), ...place }), true)
+    const keep = (stored: FinanceResource) => handBack({ ...registeredRecording(stored, id), ...place })
+    storeAll([soundFile(sound)], keep, isWaiting())
     // A save that waits on leaving the recorder knows nothing of an upload that begins later.
     if (screenState.left) void filesInTurn(id, screenState)
   }

@@ -335,6 +335,27 @@ for (const [where, returns] of [
     await expect(dialog(page).getByRole('textbox')).toHaveValue('邻居说已搬走')
   })
 
+test('a recording that the phone never hands over is replaced by a picked file', async ({ phone, page }) => {
+  await openRecorder(page)
+  await slowUploads(page)
+  await startRecording(page)
+  await button(page, '完成').click()
+  await answer(page, '确认')
+  await phone.back()
+  await expect(page.getByText('可点击右下角的添加按钮选择上传')).toBeVisible()
+  await openRecorder(page)
+  await startRecording(page)
+  await button(page, '完成').click()
+  await answer(page, '确认')
+  await phone.answer('getRecordUrl', [{ url: '/phone/files/second.mp3', duration: 3 }])
+  await expect(page.getByRole('group', { name: 'second.mp3' })).toBeVisible()
+
+  await button(page, '添加').click()
+  await expect(page.getByRole('group')).toHaveCount(2)
+  await phone.back()
+  await phone.called('back')
+})
+
 test('a file can be picked while a recording is on its way', async ({ phone, page }) => {
   await openRecorder(page)
   await slowUploads(page)

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { Source, type FinanceOrder, type FinanceResource } from '@/api/finance/orders'
 import { useFileStore } from '@/components/files/useFileStore'
@@ -40,13 +40,16 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     showRemark.value = true
   }
 
+  let finished = false
   /** A remark that is being written for the next recording must not be covered or lost. */
-  const isWaiting = () => !screenState.left && !showRemark.value
+  const isWaiting = () => finished && !screenState.left && !showRemark.value
 
-  function handBack(record: FinanceResource) {
-    appStore.updateRecordTimer({ record })
-    if (isWaiting()) toResult()
-  }
+  const handBack = (record: FinanceResource) => appStore.updateRecordTimer({ record })
+  // If an earlier recording has never come, this one's file takes its place: a recorder that was left receives it.
+  watch(
+    () => recorder.record,
+    () => isWaiting() && toResult(),
+  )
 
   function receive(sound: Sound | undefined, remark: string) {
     if (!sound?.url) return toast('录音保存失败')
@@ -62,6 +65,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     const confirmed = remark.value ?? ''
     awaitedFiles.push((sound) => receive(sound, confirmed))
     awaitFiles()
+    finished = true
     complete()
   }
 

@@ -108,7 +108,15 @@ test('a refused location, a failed load and an overtaken one leave a usable map'
 })
 
 test('orders are in sight before an iPhone tells where it is', async ({ page, phone }) => {
-  await page.addInitScript(() => Object.defineProperty(window, 'getLocation', { get() {}, set() {} }))
+  const keepSilent = () => Object.defineProperty(window, 'getLocation', { get() {}, set() {} })
+  await phone.open(map, { platform: 'ios', place: { lng: 118, lat: 34, permisson: true } })
+  await expect(markers(page).first()).toBeInViewport()
+  await page.evaluate(keepSilent)
+  await button(page, '模式').click()
+  await page.getByRole('radio', { name: '省' }).click()
+  await expect(page.getByText(/^浙江省：/)).toBeInViewport()
+
+  await page.addInitScript(keepSilent)
   await phone.open(map, { platform: 'ios' })
   await expect(markers(page).first()).toBeInViewport()
 })

@@ -8,7 +8,7 @@ import { localIcon, positionMarker } from './marks'
 export function ownPosition(map: MapView, zoom: () => number) {
   let currentActor: Place | undefined
   let shown: Overlay | undefined
-  /** What the map shows since it was last relocated; a map without a middle shows nothing at all. */
+  /** What the map was last centred on; a map without a middle shows nothing at all. */
   let middle: Place | undefined
 
   const show = (place: Place) => map.show((middle = place), zoom())
@@ -19,7 +19,8 @@ export function ownPosition(map: MapView, zoom: () => number) {
   }
 
   async function relocate() {
-    middle = currentActor
+    // The position may come late, but a new mode has its zoom at once.
+    if (middle) show(middle)
     const place = await locate()
     if (!place) {
       toast('未获取到定位权限')

@@ -279,6 +279,18 @@ test('a table of regions that does not arrive says so, and opens only with the n
   await expect(sheet).toBeVisible()
 })
 
+test('of two regions that are tapped while their table loads, the second opens', async ({ phone, page }) => {
+  let arrive = () => {}
+  const due = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/RegionSheet-*', (route) => due.then(() => route.continue()))
+  await phone.open('#/pickers', { at })
+  for (const tapped of ['as it comes', 'type 2: provinces and cities'])
+    await state(page, 'RegionPicker', tapped).getByText('打开').click()
+  arrive()
+  const sheet = page.getByRole('dialog', { name: '请选择省市区' })
+  await expect(sheet.locator('.van-picker-column__item--selected')).toHaveText(['北京市', '北京市'])
+})
+
 test('a district’s sheet stands still while it loads, and takes a wheel that spins as its entries go', async ({
   phone,
   page,

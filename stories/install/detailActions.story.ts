@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from '../fixture'
 import { staleOrder, timeOutOnce } from './gateway'
 
@@ -154,6 +154,28 @@ test('a slow answer leaves those alone who have gone on to another screen', asyn
   await expect(page).toHaveURL(/orderDetail/)
   await button(page, '分派').click()
   await expect(page).toHaveURL(/distributeOrder/)
+})
+
+test('a question whose script comes late is not asked on the next screen', async ({ phone, page }) => {
+  const late = new Promise<Route>(
+    (held) => void page.route('**/install.DecisionDialog-*', held, { times: 1 }),
+  )
+  const withdraw = async () => {
+    await page.getByText('更多', { exact: true }).click()
+    await button(page, '撤回').click()
+  }
+  await phone.open(detail('A-0102-6', '0102', '&type=3'))
+  await withdraw()
+  await page.getByText('异常反馈').click()
+  await expect(page).toHaveURL(/addFeedback/)
+  const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes('DecisionDialog'))
+  await (await late).continue()
+  await arrived
+  await page.clock.runFor(1000)
+  await expect(question(page)).toBeHidden()
+  await page.goBack()
+  await withdraw()
+  await expect(question(page)).toBeVisible()
 })
 
 test('an order without a store goes on only with somebody who may complete it', async ({ phone, page }) => {

@@ -1,4 +1,5 @@
 import type { OrderRecord } from '../../src/api/install/orderRecord'
+import type { Failure } from '../../simulator/backend/world'
 import { expect, test } from '../fixture'
 import {
   answer,
@@ -325,6 +326,45 @@ test.describe('devices that were entered before', () => {
     await expect(phone.toast).toHaveText('请选择出货仓库')
     expect(await world.requests(complete)).toEqual([])
   })
+})
+
+test('a photo that comes while the way back saves is not lost without a word', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail(noAutoSave)
+  await phone.open(address, { camera: null })
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await page.getByRole('tab', { name: '附件' }).click()
+  await button(page, '添加照片').first().click()
+  const photoDuring = async (photo: Failure, save: Failure) => {
+    const saves = (await world.requests(record)).length
+    await world.fail({ ...save, held: true, times: 1 })
+    await phone.back()
+    await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
+    await world.fail({ ...photo, times: 1 })
+    await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+  }
+
+  // The save succeeds, but what the user has to read is why his photo was refused.
+  await photoDuring({ path: 'AddResourceItem', status: 400, body: ['照片过大'] }, { path: record })
+  await expect(phone.toast).toHaveText('照片过大')
+  await world.release()
+  await expect(button(page, '保存')).toBeVisible()
+  await expect(phone.toast).toHaveText('照片过大')
+
+  await page.clock.runFor(500)
+  await button(page, '添加照片').first().click()
+  await photoDuring(
+    { path: 'AddResourceItem', delay: 1000 },
+    { path: record, status: 400, body: ['工单被锁定'] },
+  )
+  await world.sent('AddResourceItem')
+  await world.release()
+  await expect(question(page)).toContainText('内容尚未保存，离开后可能丢失')
+  expect(await phone.calls('close')).toEqual([])
 })
 
 test('plate colours that could not be had are asked for again', async ({ phone, world, page }) => {

@@ -4,9 +4,9 @@ import { failureToast } from '@/shell/http'
 import { confirmDialog } from '@/shell/notice'
 import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
-import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
+import { actionTasksDone, addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useTimeout } from '@/shell/screen/timers'
-import { lastSave, useAction, type ButtonAction } from '@/shell/screen/useAction'
+import { useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { recordPosition } from './position'
 import type { Occasion } from './formTable'
@@ -57,14 +57,14 @@ export function useFormActions(parts: FormParts) {
         void sendBehind('back')
         return leave()
       }
-      const outcome = await lastSave(
-        screen,
-        () => send('back'),
-        (saved) => saved === 'saved',
-      )
+      const outcome = await send('back', { leaves: table.wayBack !== 'stay' })
       if (endsForm(outcome)) return endAfter(outcome)
       if (outcome === 'stopped' || table.wayBack === 'stay') return undefined
-      if (outcome === 'failed' && edited.hasUnsaved() && !(await agreesToLose())) return undefined
+      if (outcome === 'failed') {
+        // A photo that is still being uploaded would be lost, too.
+        if (!(await actionTasksDone(screen))) return undefined
+        if (edited.hasUnsaved() && !(await agreesToLose())) return undefined
+      }
       return leave()
     },
   }

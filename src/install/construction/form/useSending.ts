@@ -6,7 +6,7 @@ import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { actionTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
-import { stopped } from '@/shell/screen/useAction'
+import { lastSave, stopped } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
 import type { Fault, Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
@@ -30,8 +30,11 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   /** Set after a submit of which nobody knows whether it has arrived: the status that the order had then. */
   let doubt: { status?: number | null } | undefined
 
-  /** `overwrites`: the user has agreed to overwrite what somebody else has changed. */
-  async function send(occasion: Occasion, overwrites = false): Promise<Outcome> {
+  /**
+   * `overwrites`: the user has agreed to overwrite what somebody else has changed. `leaves`: the form ends after this
+   * save, so a photo that comes meanwhile needs another one.
+   */
+  async function send(occasion: Occasion, { overwrites = false, leaves = false } = {}): Promise<Outcome> {
     const submits = occasion === 'submit'
     table.prepare?.(occasion)
     const checksFirst = submits && !(overwrites && table.overwritesUnchecked)
@@ -39,19 +42,18 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
 
     const masked = table.masksWhileSending && occasion !== 'back'
     const unmask = masked ? busyNotice(submits ? '提交中…' : '保存中…') : undefined
+    const sendOnce = () => post(occasion, overwrites)
+    const sending = leaves ? lastSave(screen, sendOnce, (given) => given === 'saved') : sendOnce()
     let outcome: Outcome | 'edited'
     try {
-      outcome = await post(occasion, overwrites).finally(unmask)
+      outcome = await sending.finally(unmask)
     } catch (failure) {
-      return tellFailure(failure, submits)
+      return failure === stopped ? 'stopped' : tellFailure(failure, submits)
     }
 
     if (outcome === 'edited') return askToOverwrite(occasion)
     if (outcome === 'submitted') toast(table.texts.submitted)
-    if (outcome === 'saved') {
-      if (!table.savesQuietly?.()) toast(table.texts.saved)
-      table.saved?.()
-    }
+    if (outcome === 'saved' && !table.savesQuietly?.()) toast(table.texts.saved)
     return outcome
   }
 
@@ -88,7 +90,9 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     })
     if (reply?.edited) return 'edited'
     endSave(table.takesReply ? asFormOrder(reply) : undefined)
-    return submits ? 'submitted' : 'saved'
+    if (submits) return 'submitted'
+    table.saved?.()
+    return 'saved'
   }
 
   /** Whether the submit in `doubt` has arrived after all. If so, nothing more is sent, not even a draft. */
@@ -116,9 +120,9 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
       cancel: '否',
     })
     if (answer !== 'confirm') return answer === 'cancel' ? 'yielded' : 'stopped'
-    if (occasion !== 'back') return send(occasion, true)
+    if (occasion !== 'back') return send(occasion, { overwrites: true })
     // On the way back this is an ordinary save, and the form stays open.
-    const outcome = await send('save', true)
+    const outcome = await send('save', { overwrites: true })
     return endsForm(outcome) ? outcome : 'stopped'
   }
 

@@ -241,6 +241,27 @@ test.describe('the result of an errand', () => {
     await phone.called('close')
   })
 
+  test('keeps a photo whose place goes while it is on its way', async ({ page, phone, world }) => {
+    await phone.open(result('CW-4'), jon)
+    await fillResult(page)
+    await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
+    await page.getByText('1-6张').click()
+    await page.getByText('拍照').click()
+    await world.sent('AddResourceItem')
+    const body = [{ ruleTypeCode: 'RTC202211091019', ruleName: '邮政网点', actionResult: [] }]
+    await world.fail({ path: 'GetExecuteResultByRules', times: 1, status: 200, body })
+    await choose(page, '办理方式', '邮政网点')
+    await expect(page.getByText('1-6张')).toHaveCount(0)
+    await world.release()
+
+    await choose(page, '办理方式', '车管所')
+    await expect(button(page, '删除登记证书')).toHaveCount(2)
+    await phone.back()
+    await phone.called('close')
+    const photo = { sourceType: 12, workOrderId: 'CW-4' }
+    expect((await world.sent(post)).body).toMatchObject({ recordResourceInfo: [photo, photo] })
+  })
+
   test('of a filing follows the policy of its method', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetRecordHandlePlace', status: 400, body: ['政策服务繁忙'], times: 1 })
     await phone.open(result('CW-R2'), jon)

@@ -241,7 +241,11 @@ test.describe('the result of an errand', () => {
     await phone.called('close')
   })
 
-  test('keeps a photo whose place goes while it is on its way', async ({ page, phone, world }) => {
+  test('keeps a photo whose place goes while it is on its way, and isn’t saved behind the user’s back', async ({
+    page,
+    phone,
+    world,
+  }) => {
     await phone.open(result('CW-4'), jon)
     await fillResult(page)
     await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
@@ -251,8 +255,11 @@ test.describe('the result of an errand', () => {
     const body = [{ ruleTypeCode: 'RTC202211091019', ruleName: '邮政网点', actionResult: [] }]
     await world.fail({ path: 'GetExecuteResultByRules', times: 1, status: 200, body })
     await choose(page, '办理方式', '邮政网点')
+    await phone.back()
     await expect(page.getByText('1-6张')).toHaveCount(0)
     await world.release()
+    await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
+    expect(await world.requests(post)).toEqual([])
 
     await choose(page, '办理方式', '车管所')
     await expect(button(page, '删除登记证书')).toHaveCount(2)

@@ -71,9 +71,7 @@ export function useInstallation(props: ResultProps) {
     void addChoices(accessoriesOf(order), goods.service.extraJsonModel?.factoryBrand)
   }
 
-  const [rulesKnown, enoughFiles, filesKept] = attachmentChecks(() =>
-    countedStages(order).map((stage) => files[stage]),
-  )
+  const [rulesKnown, enoughFiles] = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
   const shortStage = () => countedStages(order).find((stage) => files[stage].collect().wrong)
 
   function checks(action: ResultAction): Check[] {
@@ -86,7 +84,6 @@ export function useInstallation(props: ResultProps) {
       ]),
       rulesKnown,
       { ...enoughFiles, page: () => (shortStage() === 'installation' ? 'files' : 'service') },
-      filesKept,
       { fails: () => action === 'fail' && !order.rejection?.length, text: '请选择安装驳回原因' },
       reasonCheck(order, action),
     ]

@@ -2,7 +2,6 @@ import { computed, reactive, ref } from 'vue'
 import { getChargerOrder, type ChargerOrder } from '@/api/charging/orders'
 import type { OrderRow } from '@/api/orderRow'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import { filesKept } from '@/order/attachments/attachmentChecks'
 import { lacksAnswer, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import { statusCheck, useStaleStatus } from '@/order/staleStatus'
 import { plainFailureToast } from '@/shell/http'
@@ -83,8 +82,7 @@ export function useResultForm(kind: ResultKind, { row, isQuality }: ResultProps,
   const asksReason = ref(false)
 
   function useStep(action: ResultAction, confirm?: () => Promise<boolean>) {
-    const saveChecks = [form.saveCheck, filesKept(() => stages.map(({ slot }) => slot))]
-    const entries = () => (action === 'save' ? saveChecks : middle.checks(action))
+    const entries = () => (action === 'save' ? [form.saveCheck] : middle.checks(action))
     return useAction({
       checks: () =>
         firstFailure([statusCheck(() => ({ workOrderId: orderId(), workStatus: status() })), ...entries()]),

@@ -5,7 +5,7 @@ import type { Institution } from '@/api/institutions'
 import type { OrderRow } from '@/api/orderRow'
 import { getAllSubjects } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import { attachmentChecks, filesKept } from '@/order/attachments/attachmentChecks'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -66,7 +66,7 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
   const save = useAction({
     async checks() {
       await attachments.settled()
-      return firstFailure([filesKept(() => [attachments]), form.saveCheck])
+      return firstFailure([form.saveCheck])
     },
     send: () => saveOrder(request()),
     done: '保存工单成功',

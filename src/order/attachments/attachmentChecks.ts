@@ -7,16 +7,10 @@ export const missingFiles = 'missingFiles'
 
 export const sendWithoutRules = '附件要求获取失败，仍要提交吗？'
 
-/** A check that no files have gone with a former rule since the user's tap: he must see that before anything is sent. */
-export const filesKept = (slots: () => AttachmentSlot[]): Check => ({
-  fails: () => slots().some((slot) => slot.hasLostFiles()),
-  text: '附件要求已更新，请确认附件后重试',
-})
-
 /**
- * Checks before a submit: the rules must be known, every item must have enough files, and none may have gone unseen.
- * When the rules can't be had, the user decides whether to send all the same. `blocks` refuses it with this text
- * instead, also after an empty answer of the rule service.
+ * Checks before a submit: the rules must be known, and every item must have enough files. When the rules can't be had,
+ * the user decides whether to send all the same. `blocks` refuses it with this text instead, also after an empty answer
+ * of the rule service.
  */
 export function attachmentChecks(
   slots: () => AttachmentSlot[],
@@ -40,6 +34,5 @@ export function attachmentChecks(
       blocks,
     }),
     { fails: shortage, text: shortage },
-    filesKept(slots),
   ])
 }

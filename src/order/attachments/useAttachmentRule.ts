@@ -4,7 +4,7 @@ import type { ResourceItem } from '@/api/resource'
 import { unlimited, type RuleItem } from '@/api/rules'
 import type { ProviderCode } from '@/api/providers'
 import { ApiFailure } from '@/shell/http'
-import { newestTap } from '@/shell/screen/useAction'
+import { tellBeforeSending } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
 import { session } from '@/shell/session'
 import { reportUncaught } from '@/shell/util/reportUncaught'
@@ -55,6 +55,9 @@ export const lacksAnswer = ({ state }: Pick<AttachmentSlot, 'state'>) =>
 export const isShown = (slot: Pick<AttachmentSlot, 'rule' | 'state'>) =>
   lacksAnswer(slot) || !!slot.rule?.remark || !!slot.rule?.items.length
 
+/** Tells a user who is just sending the form that files have gone with their rule. */
+const tellLoss = () => tellBeforeSending('附件要求已更新，请确认附件后重试')
+
 /** Which files the rules require for an order, and the files added so far. `<AttachmentCards>` shows both. */
 export function useAttachmentRule(options: RuleOptions) {
   const { ruleType, sourceType, parameter, orderId, goodsDetailId, provider = '', files = 'keep' } = options
@@ -65,12 +68,6 @@ export function useAttachmentRule(options: RuleOptions) {
     /** A file's `resourceName` names its item; files whose item the rule lacks are neither shown nor collected. */
     files: [] as ResourceItem[],
   })
-
-  /** The last tap before files went with their rule. */
-  let lostAfter: number | undefined
-  const noteLoss = () => void (lostAfter = newestTap())
-  /** For the checks of an action: whether files have gone since the user's tap. */
-  const hasLostFiles = () => lostAfter === newestTap()
 
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
@@ -85,7 +82,7 @@ export function useAttachmentRule(options: RuleOptions) {
     if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
     slot.rule = found
     const left = collect().files
-    if (shown.some((file) => !left.includes(file))) noteLoss()
+    if (shown.some((file) => !left.includes(file))) tellLoss()
     options.onRule?.(found?.ruleTypeCode ?? null)
   }
 
@@ -152,6 +149,8 @@ export function useAttachmentRule(options: RuleOptions) {
     file.sourceType = sourceType
     file.remark = remark
     if (goodsDetailId) file.goodsDetailId = goodsDetailId()
+    // Its item may have gone while it was on its way.
+    if (!collect().files.includes(file)) tellLoss()
   }
 
   const filesOf = (item: RuleItem) =>
@@ -168,17 +167,7 @@ export function useAttachmentRule(options: RuleOptions) {
     }
   }
 
-  return Object.assign(slot, {
-    load,
-    retry,
-    settled,
-    stamp,
-    filesOf,
-    lacksFiles,
-    noteLoss,
-    hasLostFiles,
-    collect,
-  })
+  return Object.assign(slot, { load, retry, settled, stamp, filesOf, lacksFiles, collect })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

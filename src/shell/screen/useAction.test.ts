@@ -2,12 +2,17 @@ import { unref } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ApiFailure } from '../http/failure'
 import { toast } from '../notice'
+import { ignoreSecondTap } from '../router/navigation'
 import { backOne, closePage } from './exits'
 import { addPendingTask, useScreenState } from './screenState'
 import { useLeave } from './useLeave'
-import { stopped, useAction, type ActionSteps } from './useAction'
+import { stopped, tellBeforeSending, useAction, type ActionSteps } from './useAction'
 
 vi.mock('../notice', () => ({ toast: vi.fn() }))
+vi.mock('../router/navigation', async (original) => ({
+  ...(await original<typeof import('../router/navigation')>()),
+  ignoreSecondTap: vi.fn(),
+}))
 vi.mock('./screenState', async (original) => {
   const real = await original<typeof import('./screenState')>()
   return { ...real, useScreenState: vi.fn(real.useScreenState) }
@@ -103,6 +108,18 @@ describe('useAction', () => {
     await vi.advanceTimersByTimeAsync(1000)
     await tapped
     expect(send).not.toHaveBeenCalled()
+  })
+
+  it('first shows what a late answer has taken away, and sends with the next tap', async () => {
+    const send = vi.fn()
+    const checks = vi.fn().mockImplementationOnce(() => tellBeforeSending('附件要求已更新'))
+    const { run } = useAction({ checks, send })
+    await run()
+    expect(toasted()).toEqual(['附件要求已更新'])
+    expect(ignoreSecondTap).toHaveBeenCalledOnce()
+    expect(send).not.toHaveBeenCalled()
+    await run()
+    expect(send).toHaveBeenCalledOnce()
   })
 
   it.each([

@@ -6,6 +6,7 @@ import { tellFault } from './tellFault'
 import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
 import { toast } from '../notice'
+import { ignoreSecondTap } from '../router/navigation'
 import { reportUncaught } from '../util/reportUncaught'
 
 /** Thrown by any step, or returned by `send`: ends the action without a notice, since the user knows why. */
@@ -59,10 +60,14 @@ export async function lastSave<Result>(
   return lastSave(screen, save, isSaved)
 }
 
-let taps = 0
+/** What has changed by itself since the newest tap. */
+let unseen: string | undefined
 
-/** The number of the newest tap that an action carries out. What has changed since then, the user hasn't seen. */
-export const newestTap = () => taps
+/**
+ * For a late answer that takes away what the user has entered: an action that is still being checked sends nothing and
+ * shows this text, so that he sees the form first.
+ */
+export const tellBeforeSending = (text: string) => void (unseen = text)
 
 type Maybe<T> = T | Promise<T>
 
@@ -124,6 +129,11 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     const wrong = await steps.checks?.(...args)
     stopIfLeft(screenState)
     if (wrong) return tellFault(screenState, wrong)
+    if (unseen) {
+      // The second tap of a double tap would send all the same.
+      ignoreSecondTap()
+      return toast(unseen)
+    }
     if (steps.confirm && !(await steps.confirm(...args))) return
     // The phone may have handed over more photos meanwhile.
     if (!(await actionTasksDone(screenState))) return
@@ -146,7 +156,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
 
   async function run(...args: Args) {
     if (screenState.busy) return
-    taps++
+    unseen = undefined
     const goesOn = !!steps.goesOn?.(...args)
     screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
     lastArgs.value = args

@@ -42,7 +42,7 @@ export function useReport(target: Target, kind?: number) {
     (text) => text && (report.askedDay = dayAskedBy(text)),
   )
 
-  const [ruleIsKnown, enoughFiles, filesKept] = attachmentChecks(() => [attachments], { blocks: noRule })
+  const [ruleIsKnown, enoughFiles] = attachmentChecks(() => [attachments], { blocks: noRule })
 
   const submit = useAction({
     checks: () =>
@@ -50,7 +50,6 @@ export function useReport(target: Target, kind?: number) {
         ...checksOf(report, target),
         ruleIsKnown,
         { ...enoughFiles, text: '请上传异常反馈附件' },
-        filesKept,
       ]),
     confirm: () => report.kind !== FeedbackKind.closing || confirmClosing(),
     async send() {

@@ -349,6 +349,7 @@ test('a text that is pasted as others have written it becomes what the servers k
 }) => {
   await phone.open('#/fields', { at })
   for (const [name, pasted, kept] of [
+    ['short telephone', '5500123 5500124', '5500123 550'],
     ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
     ['short telephone', '138-0013-8000', '13800138000'],
     ['short telephone', '１３８００１３８０００', '13800138000'],

@@ -17,14 +17,14 @@ const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
 
 /**
  * A telephone number comes without its groups, a mobile number also without its country code if there is no room for
- * it. In other texts a blank may stand before an extension or a second number, so it stays if there is room.
+ * it. In other texts a blank may stand before an extension or a second number, so it stays.
  */
 export function phoneText(typed: string, max = Infinity): string {
   const text = plainText(typed)
-  const number = text.length > max || fixedLine.test(text) ? codeText(text) : text
-  const [, country = '', ...groups] = mobile.exec(number) ?? []
+  if (fixedLine.test(text)) return codeText(text)
+  const [, country = '', ...groups] = mobile.exec(text) ?? []
   const digits = groups.join('')
-  return digits ? (country.length + digits.length > max ? '' : country) + digits : number
+  return digits ? (country.length + digits.length > max ? '' : country) + digits : text
 }
 
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */

@@ -373,4 +373,12 @@ test('a text that is pasted as others have written it becomes what the servers k
   await vin.press('Home')
   await page.keyboard.type('ab')
   await expect(vin).toHaveValue('ABLSV AB2')
+
+  const telephone = state(page, 'TextField', 'telephone').getByRole('textbox')
+  await telephone.fill('021 55009 1234')
+  await telephone.evaluate((input: HTMLInputElement) => input.setSelectionRange(9, 9))
+  await telephone.press('Backspace')
+  await telephone.press('Backspace')
+  await page.keyboard.type('8')
+  await expect(telephone).toHaveValue('02155081234')
 })

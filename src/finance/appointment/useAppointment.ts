@@ -4,7 +4,7 @@ import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
-import { lastSave, useAction, useFilesDone } from '@/shell/screen/useAction'
+import { lastSave, tasksDone, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
@@ -16,7 +16,6 @@ import { useVisitStep } from '../useVisitStep'
 export function useAppointment(id: string) {
   const leave = useLeave()
   const step = useVisitStep()
-  const filesDone = useFilesDone()
   const screenState = useScreenState()
 
   const screen = useScreen({
@@ -35,7 +34,7 @@ export function useAppointment(id: string) {
     async send(books) {
       const { order, appointTime, files } = screen.data!
       await step.join()
-      await filesDone()
+      await tasksDone(screenState)
       const post = () =>
         postAppointment({
           appointTime,

@@ -3,7 +3,7 @@ import type { FinanceOrder } from '@/api/finance/orders'
 import { recordAfterLoan, recordBeforeLoan, type RecordRequest } from '@/api/finance/visitRecord'
 import { bridge } from '@/shell/bridge'
 import { useScreenState } from '@/shell/screen/screenState'
-import { stopped, useFilesDone } from '@/shell/screen/useAction'
+import { stopped, tasksDone } from '@/shell/screen/useAction'
 import { readStoredOrder, saveInTurn, storeOrder, useOrderSource } from '../orderSource'
 import { writeAfterLoan, writeBeforeLoan } from '../record/entries'
 import { appStore } from '../store'
@@ -20,7 +20,6 @@ export function useVisit(id: string) {
   const correction = useCorrection(variant)
   const source = useOrderSource()
   const screenState = useScreenState()
-  const filesDone = useFilesDone()
   const { draft, entries, files, fees, take, saving } = useDraft(id, variant, correction.isFinishedOrder)
   let begun = false
   /** The servers' order, while the phone's copy is laid over it. */
@@ -65,7 +64,7 @@ export function useVisit(id: string) {
       if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
       const feeInfo = await fees.feePart()
       // A save that locks the entries closes the page: photos that the phone has handed over meanwhile must go with it.
-      if (screenState.frozen) await filesDone()
+      if (screenState.frozen) await tasksDone(screenState)
       const order = screen.data!
       const { appCode, customerId } = order.basicModule.basicInfo
       const request: RecordRequest = {

@@ -11,8 +11,8 @@ import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
 import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
-import { dropScreen } from '@/shell/screen/screenState'
-import { stopped, useAction, useFilesDone } from '@/shell/screen/useAction'
+import { dropScreen, useScreenState } from '@/shell/screen/screenState'
+import { stopped, tasksDone, useAction } from '@/shell/screen/useAction'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -92,14 +92,14 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     if (!done) throw stopped
   }
 
-  const filesDone = useFilesDone()
+  const screenState = useScreenState()
 
   async function send() {
     dropScreen('orderDetail', info.id)
     // An arrival screen that was opened before still holds the former place, and its sign-in would bring that back.
     if (visits()) dropScreen('arrive', info.id)
     await handOver()
-    await filesDone()
+    await tasksDone(screenState)
     return addFeedback(entry())
   }
 

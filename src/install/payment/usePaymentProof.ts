@@ -5,7 +5,8 @@ import { useRoles } from '@/order/roles'
 import { paymentBack, type Exit } from '@/shell/screen/exits'
 import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
-import { useAction, useFilesDone } from '@/shell/screen/useAction'
+import { useScreenState } from '@/shell/screen/screenState'
+import { tasksDone, useAction } from '@/shell/screen/useAction'
 import { blockingBack } from '@/shell/back/useBackKey'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -40,8 +41,8 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     },
   }
 
-  const filesDone = useFilesDone()
-  const collect = () => filesDone().then(() => [...photos.value])
+  const screenState = useScreenState()
+  const collect = () => tasksDone(screenState).then(() => [...photos.value])
 
   async function send(): Promise<Exit> {
     const told = await proof.handIn(collect)

@@ -129,10 +129,5 @@ export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<b
   return well
 }
 
-/** The same for a step of the running action; false, too, when a task has failed since the action last waited. */
-export const actionTasksDone = async (screen: ScreenState): Promise<boolean> =>
-  (await pendingTasksDone(screen)) &&
-  !(await Promise.all(screen.action?.tasks.splice(0) ?? [])).includes(false)
-
 /** Drops a kept screen whose contents are out of date, with its timers: the next opening loads it afresh. */
 export const dropScreen = (route: RouteName, id?: string) => keptScreens.delete(nameOf(route, id))

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type ComputedRef, type MaybeRef } from 'vue'
 import type { Fault } from './checks'
 import type { Exit } from './exits'
-import { actionTasksDone, useScreenState, type ScreenState } from './screenState'
+import { pendingTasksDone, useScreenState, type ScreenState } from './screenState'
 import { tellFault } from './tellFault'
 import { endScreen } from './useLeave'
 import { ApiFailure, failureToast } from '../http/failure'
@@ -34,14 +34,13 @@ export function useStopIfLeft(): () => void {
 }
 
 /**
- * For an action whose `send` makes other requests first. Call this in set-up, and the returned function just before the
- * files are sent: it waits for those that the phone has handed over meanwhile, and ends the action if one fails.
+ * Waits for photos that are still being uploaded and for the screen's other pending tasks, and ends the action if one
+ * has failed since it last waited. A `send` that makes other requests first calls this just before it sends the files.
  */
-export function useFilesDone(): () => Promise<void> {
-  const screen = useScreenState()
-  return async () => {
-    if (!(await actionTasksDone(screen))) throw stopped
-  }
+export async function tasksDone(screen: ScreenState): Promise<void> {
+  const haveSucceeded = await pendingTasksDone(screen)
+  const begun = await Promise.all(screen.action?.tasks.splice(0) ?? [])
+  if (!haveSucceeded || begun.includes(false)) throw stopped
 }
 
 /**
@@ -56,7 +55,7 @@ export async function lastSave<Result>(
 ): Promise<Result> {
   const result = await save()
   if (!screen.action!.tasks.length || !isSaved(result)) return result
-  if (!(await actionTasksDone(screen))) throw stopped
+  await tasksDone(screen)
   return lastSave(screen, save, isSaved)
 }
 
@@ -125,6 +124,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
   const lastArgs = shallowRef<unknown[]>([])
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
+    await tasksDone(screenState)
     stopIfLeft(screenState)
     const wrong = await steps.checks?.(...args)
     stopIfLeft(screenState)
@@ -136,7 +136,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     }
     if (steps.confirm && !(await steps.confirm(...args))) return
     // The phone may have handed over more photos meanwhile.
-    if (!(await actionTasksDone(screenState))) return
+    await tasksDone(screenState)
     stopIfLeft(screenState)
     screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
@@ -161,7 +161,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
     lastArgs.value = args
     try {
-      const exit = (await actionTasksDone(screenState)) && (await carryOut(args))
+      const exit = await carryOut(args)
       if (exit) endScreen(screenState, exit, self)
     } catch (failure) {
       report(failure)

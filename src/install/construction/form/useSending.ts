@@ -4,9 +4,9 @@ import { hasResult } from '@/api/workStatus'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
-import { actionTasksDone, useScreenState } from '@/shell/screen/screenState'
+import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
-import { lastSave, stopped } from '@/shell/screen/useAction'
+import { lastSave, stopped, tasksDone } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
 import type { Fault, Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
@@ -81,7 +81,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'
     // The phone may have handed over more photos meanwhile.
-    if (submits && !(await actionTasksDone(screen))) return 'stopped'
+    if (submits) await tasksDone(screen)
     sends(occasion)
     const endSave = edited.beginSave()
     const reply = await recordResult(table.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {

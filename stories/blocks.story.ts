@@ -350,6 +350,7 @@ test('a text that is pasted as others have written it becomes what the servers k
   await phone.open('#/fields', { at })
   for (const [name, pasted, kept] of [
     ['short telephone', '5500123 5500124', '5500123 550'],
+    ['short telephone', '0571 8600 1234', '0571 8600 1'],
     ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
     ['short telephone', '138-0013-8000', '13800138000'],
     ['short telephone', '１３８００１３８０００', '13800138000'],
@@ -365,6 +366,7 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['empty', '\u200e张三 (👨‍👩‍👧)', '张三 (👨‍👩‍👧)'],
   ] as const) {
     const field = state(page, 'TextField', name).getByRole('textbox')
+    await field.clear()
     await field.fill(pasted)
     await expect.soft(field, `${name}: ${pasted}`).toHaveValue(kept)
   }

@@ -21,7 +21,9 @@ const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
  */
 export function phoneText(typed: string, max = Infinity): string {
   const text = plainText(typed)
-  if (fixedLine.test(text)) return codeText(text)
+  const whole = codeText(text)
+  // Cut off, a number that is too long must not pass for another one, so it keeps its blanks.
+  if (fixedLine.test(text) && whole.length <= max) return whole
   const [, country = '', ...groups] = mobile.exec(text) ?? []
   const digits = groups.join('')
   return digits ? (country.length + digits.length > max ? '' : country) + digits : text

@@ -28,6 +28,13 @@ async function holdBack(page: Page, path: string) {
   return release
 }
 
+async function recordTalk(page: Page, remark?: string) {
+  await startRecording(page)
+  await button(page, '完成').click()
+  if (remark) await dialog(page).getByRole('textbox').fill(remark)
+  await answer(page, '确认')
+}
+
 /** The phone hands over no finished recording until the test does. */
 const slowUploads = (page: Page) =>
   page.evaluate(() => {
@@ -255,9 +262,7 @@ test('a result doesn’t go without a recording that comes late and can’t be s
 }) => {
   await openRecorder(page)
   await slowUploads(page)
-  await startRecording(page)
-  await button(page, '完成').click()
-  await answer(page, '确认')
+  await recordTalk(page)
   await phone.back()
   await expect.poll(() => world.requests('GetUserByGroups')).toHaveLength(2)
   const before = (await world.requests(recordOrder)).length
@@ -279,10 +284,7 @@ test('recordings that the phone is slow to upload are not left behind unasked', 
   await openRecorder(page)
   await slowUploads(page)
   for (const remark of ['客户', '邻居']) {
-    await startRecording(page)
-    await button(page, '完成').click()
-    await dialog(page).getByRole('textbox').fill(remark)
-    await answer(page, '确认')
+    await recordTalk(page, remark)
     await expect(page.getByText('保存中…')).toBeVisible()
   }
   await phone.back()
@@ -313,9 +315,7 @@ for (const [where, returns] of [
   }) => {
     await openRecorder(page)
     await slowUploads(page)
-    await startRecording(page)
-    await button(page, '完成').click()
-    await answer(page, '确认')
+    await recordTalk(page)
     if (returns) {
       await phone.back()
       await openRecorder(page)
@@ -338,15 +338,11 @@ for (const [where, returns] of [
 test('a recording that the phone never hands over is replaced by a picked file', async ({ phone, page }) => {
   await openRecorder(page)
   await slowUploads(page)
-  await startRecording(page)
-  await button(page, '完成').click()
-  await answer(page, '确认')
+  await recordTalk(page)
   await phone.back()
   await expect(page.getByText('可点击右下角的添加按钮选择上传')).toBeVisible()
   await openRecorder(page)
-  await startRecording(page)
-  await button(page, '完成').click()
-  await answer(page, '确认')
+  await recordTalk(page)
   await phone.answer('getRecordUrl', [{ url: '/phone/files/second.mp3', duration: 3 }])
   await expect(page.getByRole('group', { name: 'second.mp3' })).toBeVisible()
 
@@ -359,10 +355,7 @@ test('a recording that the phone never hands over is replaced by a picked file',
 test('a file can be picked while a recording is on its way', async ({ phone, page }) => {
   await openRecorder(page)
   await slowUploads(page)
-  await startRecording(page)
-  await button(page, '完成').click()
-  await dialog(page).getByRole('textbox').fill('邻居')
-  await answer(page, '确认')
+  await recordTalk(page, '邻居')
   await phone.back()
   await phone.set({ camera: null })
   await button(page, '添加').click()

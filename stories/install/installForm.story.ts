@@ -254,27 +254,56 @@ test('a photo that the phone hands over during the checks goes with the result',
   expect((await world.sent(complete)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
 })
 
-test('a photo that the phone hands over while the way back saves is saved, too', async ({
-  phone,
-  world,
-  page,
-}) => {
-  await world.fail(noAutoSave)
-  await phone.open(address, { camera: null })
-  await button(page, '确认').click()
-  await expect(phone.toast).toHaveText('保存成功')
-  await page.getByRole('tab', { name: '附件' }).click()
-  await button(page, '添加照片').first().click()
+test.describe('a photo that the phone hands over while the way back saves', () => {
+  test.beforeEach(async ({ phone, world, page }) => {
+    await world.fail(noAutoSave)
+    await phone.open(address, { camera: null })
+    await button(page, '确认').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await page.getByRole('tab', { name: '附件' }).click()
+    await button(page, '添加照片').first().click()
+  })
 
-  await world.fail({ path: record, held: true, times: 1 })
-  await phone.back()
-  await expect.poll(() => world.requests(record)).toHaveLength(2)
-  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
-  await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
-  await world.release()
-  await phone.called('close')
-  expect((await world.sent(record)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
-  expect(await world.requests(record)).toHaveLength(3)
+  test('is saved, too', async ({ phone, world, page }) => {
+    await world.fail({ path: record, held: true, times: 1 })
+    await phone.back()
+    await expect.poll(() => world.requests(record)).toHaveLength(2)
+    await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+    await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
+    await world.release()
+    await phone.called('close')
+    expect((await world.sent(record)).body).toMatchObject({ workResourceInfo: [{ filename: 'late.jpg' }] })
+    expect(await world.requests(record)).toHaveLength(3)
+  })
+
+  test('is not lost without a word', async ({ phone, world, page }) => {
+    const photoDuring = async (photo: Failure, save: Failure) => {
+      const saves = (await world.requests(record)).length
+      await world.fail({ ...save, held: true, times: 1 })
+      await phone.back()
+      await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
+      await world.fail({ ...photo, times: 1 })
+      await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+    }
+
+    // The save succeeds, but what the user has to read is why his photo was refused.
+    await photoDuring({ path: 'AddResourceItem', status: 400, body: ['照片过大'] }, { path: record })
+    await expect(phone.toast).toHaveText('照片过大')
+    await world.release()
+    await expect(button(page, '保存')).toBeVisible()
+    await expect(phone.toast).toHaveText('照片过大')
+
+    await page.clock.runFor(500)
+    await button(page, '添加照片').first().click()
+    await photoDuring(
+      { path: 'AddResourceItem', delay: 1000 },
+      { path: record, status: 400, body: ['工单被锁定'] },
+    )
+    await world.sent('AddResourceItem')
+    await world.release()
+    await expect(question(page)).toContainText('内容尚未保存，离开后可能丢失')
+    expect(await phone.calls('close')).toEqual([])
+  })
 })
 
 test.describe('devices that were entered before', () => {
@@ -326,45 +355,6 @@ test.describe('devices that were entered before', () => {
     await expect(phone.toast).toHaveText('请选择出货仓库')
     expect(await world.requests(complete)).toEqual([])
   })
-})
-
-test('a photo that comes while the way back saves is not lost without a word', async ({
-  phone,
-  world,
-  page,
-}) => {
-  await world.fail(noAutoSave)
-  await phone.open(address, { camera: null })
-  await button(page, '确认').click()
-  await expect(phone.toast).toHaveText('保存成功')
-  await page.getByRole('tab', { name: '附件' }).click()
-  await button(page, '添加照片').first().click()
-  const photoDuring = async (photo: Failure, save: Failure) => {
-    const saves = (await world.requests(record)).length
-    await world.fail({ ...save, held: true, times: 1 })
-    await phone.back()
-    await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
-    await world.fail({ ...photo, times: 1 })
-    await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
-  }
-
-  // The save succeeds, but what the user has to read is why his photo was refused.
-  await photoDuring({ path: 'AddResourceItem', status: 400, body: ['照片过大'] }, { path: record })
-  await expect(phone.toast).toHaveText('照片过大')
-  await world.release()
-  await expect(button(page, '保存')).toBeVisible()
-  await expect(phone.toast).toHaveText('照片过大')
-
-  await page.clock.runFor(500)
-  await button(page, '添加照片').first().click()
-  await photoDuring(
-    { path: 'AddResourceItem', delay: 1000 },
-    { path: record, status: 400, body: ['工单被锁定'] },
-  )
-  await world.sent('AddResourceItem')
-  await world.release()
-  await expect(question(page)).toContainText('内容尚未保存，离开后可能丢失')
-  expect(await phone.calls('close')).toEqual([])
 })
 
 test('plate colours that could not be had are asked for again', async ({ phone, world, page }) => {

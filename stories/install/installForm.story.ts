@@ -372,7 +372,10 @@ test('plate colours that could not be had are asked for again', async ({ phone, 
   await sheet(page).getByText('白色').click()
   await expect(colour).toContainText('白色')
   await button(page, '保存').click()
-  expect((await world.sent(record)).body).toMatchObject({ workCarInfo: { plateColor: '2' } })
+  // The team's confirmation has sent a save, too.
+  await expect
+    .poll(async () => (await world.sent(record)).body)
+    .toMatchObject({ workCarInfo: { plateColor: '2' } })
 })
 
 test('every device has its place and photos, and its card is waited for', async ({ phone, world, page }) => {

@@ -12,21 +12,22 @@ export const plainText = (typed: string) =>
 /** Codes are often written in groups, but stored without blanks. */
 export const codeText = (typed: string) => plainText(typed).replace(/\s/g, '')
 
-const mobile = /^((?:\+|00)?86)?[\s-]*(1\d\d)[\s-]*(\d{4})[\s-]*(\d{4})$/
+const mobile = /^(?:(?:\+|00)?86)?[\s-]*1\d\d[\s-]*\d{4}[\s-]*\d{4}$/
 const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
 
 /**
- * A telephone number comes without its groups, a mobile number also without its country code if there is no room for
- * it. In other texts a blank may stand before an extension or a second number, so it stays.
+ * A whole telephone number loses its groups. If it has no room, a mobile number loses its country code, too, and a
+ * fixed-line number its hyphen. Any other text stays: a blank may stand before an extension or a second number.
  */
 export function phoneText(typed: string, max = Infinity): string {
   const text = plainText(typed)
-  const whole = codeText(text)
-  // Cut off, a number that is too long must not pass for another one, so it keeps its blanks.
-  if (fixedLine.test(text) && whole.length <= max) return whole
-  const [, country = '', ...groups] = mobile.exec(text) ?? []
-  const digits = groups.join('')
-  return digits ? (country.length + digits.length > max ? '' : country) + digits : text
+  const digits = text.replace(/[\s-]/g, '')
+  const forms = mobile.test(text)
+    ? [digits, digits.slice(-11)]
+    : fixedLine.test(text)
+      ? [codeText(text), digits]
+      : []
+  return forms.find(({ length }) => length <= max) ?? text
 }
 
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */

@@ -378,6 +378,11 @@ test('a text that is pasted as others have written it becomes what the servers k
   await page.keyboard.type('ab')
   await expect(vin).toHaveValue('ABLSV AB2')
 
+  const short = state(page, 'TextField', 'short telephone').getByRole('textbox')
+  await short.clear()
+  await short.pressSequentially('0571-86001234')
+  await expect(short).toHaveValue('0571-860012')
+
   const telephone = state(page, 'TextField', 'telephone').getByRole('textbox')
   await telephone.fill('021 55009 1234')
   await telephone.evaluate((input: HTMLInputElement) => input.setSelectionRange(9, 9))

@@ -27,7 +27,9 @@ export function phoneText(typed: string, max = Infinity): string {
     : fixedLine.test(text)
       ? [codeText(text), digits]
       : []
-  return forms.find(({ length }) => length <= max) ?? text
+  // After an area code of four digits, a number that looks whole may get one more digit.
+  const room = /^0[3-9]/.test(text) ? max - 1 : max
+  return forms.find(({ length }) => length <= room) ?? text
 }
 
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */

@@ -152,46 +152,38 @@ test('the back button saves and closes after the answer, but saves no order that
   })
 })
 
-test('a photo that the phone hands over while the back button saves is saved, too', async ({
-  page,
-  phone,
-  world,
-}) => {
-  await phone.open(own('submitOrder', 'R-3'), { ...carl, camera: null })
-  await page.getByRole('region', { name: '后照' }).getByRole('button', { name: '添加照片' }).click()
-  await world.fail({ path: 'RecordOrder', held: true, times: 1 })
-  await phone.back()
-  await world.sent('RecordOrder')
-  await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
-  await expect(button(page, '后照')).toBeVisible()
-  await world.release()
-  await phone.called('close')
-  expect((await world.sent('RecordOrder')).body).toMatchObject({
-    recordResourceInfo: [{ resourceName: '前照' }, { resourceName: '后照' }],
+test.describe('a photo that the phone hands over while the back button saves', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    await phone.open(own('submitOrder', 'R-3'), { ...carl, camera: null })
+    await page.getByRole('region', { name: '后照' }).getByRole('button', { name: '添加照片' }).click()
+    await world.fail({ path: 'RecordOrder', held: true, times: 1 })
+    await phone.back()
+    await world.sent('RecordOrder')
   })
-})
 
-test('a photo that is refused while the back button saves keeps the form, and the others with it', async ({
-  page,
-  phone,
-  world,
-}) => {
-  await phone.open(own('submitOrder', 'R-3'), { ...carl, camera: null })
-  await page.getByRole('region', { name: '后照' }).getByRole('button', { name: '添加照片' }).click()
-  await world.fail({ path: 'RecordOrder', held: true, times: 1 })
-  await phone.back()
-  await world.sent('RecordOrder')
-  await world.fail({ path: 'AddResourceItem', status: 400, body: ['照片过大'], delay: 1000, times: 1 })
-  await phone.answer('getUploadImgUrl', ['/phone/files/1.jpg', '/phone/files/2.jpg'])
-  await expect(button(page, '后照')).toBeVisible()
-  await world.release()
-  await expect(phone.toast).toHaveText('照片过大')
-  expect(await phone.calls('close')).toEqual([])
+  test('is saved, too', async ({ page, phone, world }) => {
+    await phone.answer('getUploadImgUrl', ['/phone/files/late.jpg'])
+    await expect(button(page, '后照')).toBeVisible()
+    await world.release()
+    await phone.called('close')
+    expect((await world.sent('RecordOrder')).body).toMatchObject({
+      recordResourceInfo: [{ resourceName: '前照' }, { resourceName: '后照' }],
+    })
+  })
 
-  await phone.back()
-  await phone.called('close')
-  expect((await world.sent('RecordOrder')).body).toMatchObject({
-    recordResourceInfo: [{ resourceName: '前照' }, { resourceName: '后照' }],
+  test('keeps the form if it is refused, and the others with it', async ({ page, phone, world }) => {
+    await world.fail({ path: 'AddResourceItem', status: 400, body: ['照片过大'], delay: 1000, times: 1 })
+    await phone.answer('getUploadImgUrl', ['/phone/files/1.jpg', '/phone/files/2.jpg'])
+    await expect(button(page, '后照')).toBeVisible()
+    await world.release()
+    await expect(phone.toast).toHaveText('照片过大')
+    expect(await phone.calls('close')).toEqual([])
+
+    await phone.back()
+    await phone.called('close')
+    expect((await world.sent('RecordOrder')).body).toMatchObject({
+      recordResourceInfo: [{ resourceName: '前照' }, { resourceName: '后照' }],
+    })
   })
 })
 

@@ -43,7 +43,7 @@ export function useNewInstallation(orderType?: string) {
       firstFailure([creation.subjectsCheck, ...installationChecks(order), ...creation.enclosureChecks]),
     async send(goesOn: boolean) {
       const reply = await submitInstallation(creation.packed())
-      if (!reply) return stopped
+      if (!reply) throw stopped
       creation.created.value = true
       return goesOn ? firstContact(reply.id) : closePopup(true)
     },

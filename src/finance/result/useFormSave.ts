@@ -32,7 +32,10 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
   })
 
   // The user may go on entering meanwhile. Once he has left, the other save has taken over.
-  const send = () => (screenState.left ? stopped : post())
+  const send = () => {
+    if (screenState.left) throw stopped
+    return post()
+  }
   return useAction({ goesOn: () => true, send, done, failed })
 }
 

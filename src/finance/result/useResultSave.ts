@@ -122,7 +122,8 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
       // it now, the screen stays, so that nothing is lost.
       const goes = store() || (heldBack && intent === 'back' && !readStoredOrder(id))
       heldBack = intent === 'back'
-      return goes ? intent : stopped
+      if (!goes) throw stopped
+      return intent
     },
     then: (intent) => exits[intent],
   })

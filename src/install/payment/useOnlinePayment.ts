@@ -114,7 +114,7 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
     async send() {
       // The customer may have paid while the question was open.
       if (!paid.value) await cancelPayOrder(id)
-      return paid.value ? stopped : undefined
+      if (paid.value) throw stopped
     },
     done: '支付二维码已失效！',
     then: () => end(),

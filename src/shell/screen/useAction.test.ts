@@ -47,7 +47,7 @@ describe('useAction', () => {
   it.each<[string, Partial<ActionSteps<[], unknown>>, string[]]>([
     ['a failed check', { checks: () => '请选择' }, ['请选择']],
     ['a question answered no', { confirm: () => false }, []],
-    ['an action that stopped itself', { send: () => stopped }, []],
+    ['an action that stopped itself', { send: () => Promise.reject(stopped) }, []],
     ['a refusal', { send: () => Promise.reject(refusal('状态异常')), failed: '失败,' }, ['失败,状态异常']],
     ['silence from the server', { send: () => Promise.reject(new ApiFailure('')), failed: '失败,' }, []],
   ])('leaves the screen usable after %s', async (_, steps, texts) => {

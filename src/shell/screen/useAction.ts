@@ -9,7 +9,7 @@ import { toast } from '../notice'
 import { ignoreSecondTap } from '../router/navigation'
 import { reportUncaught } from '../util/reportUncaught'
 
-/** Thrown by any step, or returned by `send`: ends the action without a notice, since the user knows why. */
+/** Thrown by any step: ends the action without a notice, since the user knows why. */
 export const stopped = Symbol('stopped')
 
 /** For one request among several: tells what failed and ends the action there. */
@@ -79,8 +79,7 @@ export interface ActionSteps<Args extends unknown[], Result> {
    * gone to another screen since his tap.
    */
   goesOn?: (...args: Args) => boolean
-  /** Sends what is to be sent; may give or throw `stopped` when there is nothing to report. */
-  send: (...args: Args) => Maybe<Result | typeof stopped>
+  send: (...args: Args) => Maybe<Result>
   /** The toast after a success, or a callback. */
   done?: string | ((result: Result) => unknown)
   /** The toast after a failure, completed by the servers' reason; or a callback that reports the failure itself. */
@@ -140,11 +139,10 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     stopIfLeft(screenState)
     screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
-    if (result === stopped) return
     if (typeof steps.done === 'string') toast(steps.done)
-    else await steps.done?.(result as Result)
+    else await steps.done?.(result)
     if (steps.thenAnyway) return steps.thenAnyway
-    return typeof steps.then === 'function' ? steps.then(result as Result) : steps.then
+    return typeof steps.then === 'function' ? steps.then(result) : steps.then
   }
 
   function report(failure: unknown) {

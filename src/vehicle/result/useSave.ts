@@ -39,7 +39,7 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
       const form = screen.data
       if (!form) {
         toast(unloaded)
-        return stopped
+        throw stopped
       }
       try {
         await (leaves ? lastSave(screenState, () => post(form)) : post(form))

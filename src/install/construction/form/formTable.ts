@@ -1,6 +1,5 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
-import type { Fault as ToldFault } from '@/shell/screen/checks'
-import type { stopped } from '@/shell/screen/useAction'
+import type { Fault } from '@/shell/screen/checks'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import type { FeePolicy } from '../fee/policies'
 import type { TeamPolicy } from '../team/policies'
@@ -11,12 +10,6 @@ type Maybe<T> = T | Promise<T>
 export type Occasion = 'save' | 'sheet' | 'autoSave' | 'back' | 'pay' | 'submit'
 
 export type FormPage = 'work' | 'photos'
-
-/**
- * Why the order can't be sent, and where to put that right: on the page `work` unless another is named. `stopped`:
- * the check has told the user already.
- */
-export type Fault = ToldFault | typeof stopped
 
 export const onPhotos = (text: string) => ({ text, page: 'photos' satisfies FormPage })
 export const photosMissing = onPhotos('工单附件信息不完整')
@@ -96,6 +89,7 @@ export interface FormTable {
 
   /** Brings the record up to date with the screen, before every sending and its checks. */
   prepare?(occasion: Occasion): void
+  /** Why the order can't be submitted. A fault that names no page is on `work`. */
   check(rules: PhotoRules): Maybe<Fault | undefined>
   /** Asks the user something after the checks of a submit; false ends the submit without a notice. */
   confirm?(): Maybe<boolean>

@@ -20,7 +20,7 @@ export function useFormActions(parts: FormParts) {
   const leaveBy = useLeave()
   const closeDelay = table.closesAtOnce ? 0 : 1000
   const holds = { save: useHold(table.buttonHold), submit: useHold(table.buttonHold) }
-  const { send, passes } = useSending(parts, (occasion) => occasion === 'submit' && holds.submit.start())
+  const { send, stopOn } = useSending(parts, (occasion) => occasion === 'submit' && holds.submit.start())
   /** The result is submitted, or the user has let somebody else's changes stand: nothing is sent any more. */
   const ended = ref(false)
   const canSend = () => isReady() && !ended.value
@@ -38,7 +38,7 @@ export function useFormActions(parts: FormParts) {
     async pay() {
       await rules.settled()
       await parts.visitKnown()
-      if (!passes(await table.checkPayment?.(rules))) return undefined
+      stopOn(await table.checkPayment?.(rules))
       const draft = fee.draftBeforePayment()
       if (draft === 'none') table.prepare?.('pay')
       else {

@@ -3,12 +3,12 @@ import { readOrder } from '@/api/install/orders'
 import { hasResult } from '@/api/workStatus'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
-import { firstFailure } from '@/shell/screen/checks'
+import { firstFailure, type Fault } from '@/shell/screen/checks'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
 import { lastSave, stopped, tasksDone } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
-import type { Fault, Occasion } from './formTable'
+import type { Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
 
 export type Outcome =
@@ -59,19 +59,17 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
 
   async function maySubmit(): Promise<boolean> {
     const hasRules = await rules.settled()
-    if (!passes(await table.check(rules))) return false
+    stopOn(await table.check(rules))
     // The photo rules could not be loaded: `knownCheck` tries again, and rules that come now count as well.
-    if (!hasRules && !passes((await firstFailure([rules.knownCheck])) ?? (await table.check(rules))))
-      return false
+    if (!hasRules) stopOn((await firstFailure([rules.knownCheck])) ?? (await table.check(rules)))
     return table.confirm?.() ?? true
   }
 
-  function passes(fault: Fault | undefined): boolean {
-    if (fault && fault !== stopped) {
-      const { text, page = 'work', field } = typeof fault === 'string' ? { text: fault } : fault
-      tellFault({ text, page, field })
-    }
-    return !fault
+  function stopOn(fault: Fault | undefined): void {
+    if (!fault) return
+    const { text, page = 'work', field } = typeof fault === 'string' ? { text: fault } : fault
+    tellFault({ text, page, field })
+    throw stopped
   }
 
   /** `edited`: somebody else has changed the order since it was read, so the servers have stored nothing. */
@@ -126,5 +124,5 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     return endsForm(outcome) ? outcome : 'stopped'
   }
 
-  return { send, passes }
+  return { send, stopOn }
 }

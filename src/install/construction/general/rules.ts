@@ -1,11 +1,11 @@
 import type { GoodsEntry, OrderRecord, PartnerRow } from '@/api/install/orderRecord'
 import { enclosed, spaced } from '@/shell/display'
-import { allFailures, atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, firstFailure, type Check, type Fault } from '@/shell/screen/checks'
 import { multiple, partnerInstall, partnerMoving, partnerOverhaul, partnerRemoval } from '../../orderTypes'
 import { hasFewerThanRules } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import type { FeePolicy } from '../fee/policies'
-import { photosMissing, type Fault } from '../form/formTable'
+import { photosMissing } from '../form/formTable'
 import { fieldOf } from '../../rowField'
 import { teamChecks } from '../team/checks'
 

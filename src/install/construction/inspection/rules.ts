@@ -1,10 +1,10 @@
 import type { CustomerColumn, OrderRecord } from '@/api/install/orderRecord'
-import { atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check, type Fault } from '@/shell/screen/checks'
 import { rowsOf } from '../../devices/materials'
 import { closeChecks, firstFault, openChecks, type OpenCheck } from '../../inspection/checks'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { onPhotos, photosMissing, type Fault } from '../form/formTable'
+import { onPhotos, photosMissing } from '../form/formTable'
 import { noWarehouse, warehouseAndCodes } from '../team/policies'
 
 const noCode = { materialNo: null, actualMaterialId: null, actualMaterialName: null, ...noWarehouse }

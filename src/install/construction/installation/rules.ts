@@ -1,6 +1,6 @@
 import type { CarInfo, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { allFailures, atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, firstFailure, type Check, type Fault } from '@/shell/screen/checks'
 import { isDevice, isSim } from '../../deviceGroups'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import {
@@ -17,7 +17,7 @@ import type { PhotoRules } from '../../photos/usePhotoRules'
 import { fieldOf } from '../../rowField'
 import { isInsured, isOnlyNamed, unknownModel } from '../car/carRows'
 import { maySubmitAtOnce, type FeePolicy } from '../fee/policies'
-import { onPhotos, photosMissing, type Fault } from '../form/formTable'
+import { onPhotos, photosMissing } from '../form/formTable'
 import { linesOf } from '../rows'
 import { warehouseAndCodes, type TeamPolicy } from '../team/policies'
 

@@ -1,13 +1,13 @@
 import type { OrderRecord } from '@/api/install/orderRecord'
 import { clientTraits } from '@/order/clientTraits'
-import { atField, firstFailure, type Check } from '@/shell/screen/checks'
+import { atField, firstFailure, type Check, type Fault } from '@/shell/screen/checks'
 import { cutTestOwed, owesCutTest } from '../../devices/cutStatus'
 import { isOwnBrand, rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { fieldOf } from '../../rowField'
 import type { FeePolicy } from '../fee/policies'
-import { photosMissing, type Fault } from '../form/formTable'
+import { photosMissing } from '../form/formTable'
 import { warehouseAndCodes } from '../team/policies'
 import {
   clearNewPieces,

@@ -1,12 +1,12 @@
 import type { GoodsEntry, GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
-import { allFailures, atField, type Check } from '@/shell/screen/checks'
+import { allFailures, atField, type Check, type Fault } from '@/shell/screen/checks'
 import { isDevice } from '../../deviceGroups'
 import { rowsOf } from '../../devices/materials'
 import { unmetRule } from '../../photos/photoRules'
 import type { PhotoRules } from '../../photos/usePhotoRules'
 import { fieldOf } from '../../rowField'
 import type { FeePolicy } from '../fee/policies'
-import { photosMissing, type Fault } from '../form/formTable'
+import { photosMissing } from '../form/formTable'
 import { keepWorkPhotos, linesOf, setReferencesApart } from '../rows'
 
 export const feePolicy: FeePolicy = {

@@ -62,19 +62,18 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     team.read()
   }
 
-  /** How often the user has come to this screen (not the visit to the customer). */
-  let visits = 0
-  onActivated(() => visits++)
+  let timesShown = 0
+  onActivated(() => timesShown++)
 
   /**
    * Follows each reading that has replaced the order. After a failure it follows the next reading, too, even if unsaved
    * entries have kept the order from being replaced. A record for which it fails is neither shown nor sent.
    */
   async function loadMore(isReplaced: boolean) {
-    const thisVisit = visits
-    const wasShown = isReady()
+    const before = timesShown
+    const wasReady = isReady()
     void rules.load(order)
-    const unmask = wasShown && table.loadMore && !screenState.left ? busyNotice() : undefined
+    const unmask = wasReady && table.loadMore && !screenState.left ? busyNotice() : undefined
     try {
       await table.loadMore?.()
     } catch (failure) {
@@ -83,7 +82,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     } finally {
       // What `loadMore` has written counts as saved. But if the user has left the shown form and come back meanwhile,
       // no notice has kept him from typing, and the changes may be his.
-      const mayHaveTyped = wasShown && thisVisit !== visits
+      const mayHaveTyped = wasReady && before !== timesShown
       if (isReplaced && !mayHaveTyped) edited.markSaved()
       unmask?.()
     }

@@ -524,6 +524,38 @@ test.describe('a form that is opened once more', () => {
     await answer(page, '内容尚未保存', '取消')
     await expect(remark).toHaveValue('走线沿A柱')
   })
+
+  test('keeps a photo of a device that is being taken while the order is read again', async ({
+    phone,
+    world,
+    page,
+  }) => {
+    const path = 'GetOrderInfoById'
+    await phone.set({ camera: null })
+    await world.fail({ path, held: true, times: 1 })
+    await button(page, '提交结果').click()
+    await page.getByRole('button', { name: '添加照片' }).first().click()
+    await phone.called('uploadImg')
+    const reading = page.waitForResponse((reply) => reply.url().includes(path))
+    await world.release()
+    await (await reading).finished()
+    await phone.answer('getUploadImgUrl', 'http://p/a.jpg')
+    await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
+  })
+
+  test('keeps a sheet in which the user is typing while the order is read again', async ({ world, page }) => {
+    const path = 'GetOrderInfoById'
+    await world.fail({ path, held: true, times: 1 })
+    await button(page, '提交结果').click()
+    await codeField(page, device).locator('.code').click()
+    await sheet(page).getByPlaceholder('请输入编码').fill('8600')
+    const reading = page.waitForResponse((reply) => reply.url().includes(path))
+    await world.release()
+    await (await reading).finished()
+    // The form has to read the answer first.
+    await page.clock.runFor(300)
+    await expect(sheet(page).getByPlaceholder('请输入编码')).toHaveValue('8600')
+  })
 })
 
 test.describe('a form that is left before it has loaded', () => {
@@ -556,4 +588,29 @@ test.describe('a form that is left before it has loaded', () => {
     await button(page, '提交结果').click({ timeout: 5000 })
     await expect(button(page, '确认')).toBeVisible()
   })
+})
+
+test('a form whose order came while the phone took a photo for another screen shows it whole', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const path = 'GetOrderInfoById'
+  await phone.open(`#/orderDetail/${id}?orderType=0101`, { camera: null })
+  await world.fail({ path, held: true, times: 1 })
+  const reading = page.waitForRequest((request) => request.url().includes(path))
+  await button(page, '提交结果').click()
+  await reading
+  await phone.back()
+  await page.getByRole('link', { name: '异常反馈' }).click()
+  await page.getByRole('radio', { name: '改约' }).click()
+  await page.locator('.van-field', { hasText: '申请原因' }).click()
+  await sheet(page).getByText('客户临时有事，要求改约').click()
+  await page.getByRole('button', { name: '添加照片' }).click()
+  await phone.called('uploadImg')
+  await world.release()
+  await (await (await reading).response())?.finished()
+  await phone.back()
+  await button(page, '提交结果').click()
+  await expect(codeField(page, device)).toBeVisible()
 })

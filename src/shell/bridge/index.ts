@@ -54,6 +54,6 @@ export const bridge = Object.fromEntries(
 ) as Bridge
 
 export { getPlatformInfo } from './platform'
-export { callAndWait, pageFunction } from './pageFunction'
+export { callAndWait, pageFunction, timesAsked } from './pageFunction'
 export { UPLOAD_OPTIONS } from './services'
 export type { FileRequest, LocationRecord, Menu } from './services'

@@ -66,6 +66,10 @@ const isFileList = (name: PageFunctionName, given: unknown) =>
 
 const slots = window as unknown as Record<string, unknown>
 
+let asked = 0
+/** How often the phone was asked for something that it hands over once, such as a photo or a scanned code. */
+export const timesAsked = () => asked
+
 /**
  * Offers a function to the phone under its fixed name, in place of any earlier one. `once` removes it with its first
  * call, `stay` keeps it until another takes the name; `usePageFunction` offers one only while a screen is shown. The
@@ -86,6 +90,7 @@ export function pageFunction<Name extends PageFunctionName>(
     if (slots[name] === slot) delete slots[name]
   }
   slots[name] = slot
+  if (life === 'once') asked++
   return release
 }
 

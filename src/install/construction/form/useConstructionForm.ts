@@ -1,7 +1,9 @@
 import { computed, onActivated, reactive, ref, watch } from 'vue'
 import { getSubmitToken } from '@/api/install/construction'
 import { readOrder } from '@/api/install/orders'
+import { topOverlay } from '@/shell/back/overlays'
 import { useBackKey } from '@/shell/back/useBackKey'
+import { timesAsked } from '@/shell/bridge'
 import { locate } from '@/shell/bridge/locate'
 import { failureToast } from '@/shell/http'
 import { busyNotice } from '@/shell/notice'
@@ -91,7 +93,11 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const read = async () => asFormOrder(await readOrder(orderType, id))
   /** `takes`: the whole order may be replaced; otherwise only the visit and what the servers alone write. */
   function readAnew(takes: boolean) {
-    const reading = edited.reload(read, takes)
+    const askedBefore = timesAsked()
+    // If the phone takes a photo or scans a code for the shown form meanwhile, that would be lost with its row, as would
+    // what the user is entering in an open sheet.
+    const isUnused = () => timesAsked() === askedBefore && !topOverlay()
+    const reading = edited.reload(read, () => takes && (!isReady() || isUnused()))
     visit = reading.then(
       () => true,
       () => false,

@@ -60,12 +60,12 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
    */
   async function reload(
     read: () => Promise<FormOrder | undefined>,
-    may = true,
+    may = () => true,
   ): Promise<boolean | undefined> {
     const before = saved
     const fresh = await read()
     if (!fresh) return undefined
-    const whole = may && saved === before && !hasUnsaved()
+    const whole = may() && saved === before && !hasUnsaved()
     take(fresh, whole)
     return whole
   }

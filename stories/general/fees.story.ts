@@ -119,6 +119,24 @@ test('a deduction goes out negative, and only the newest computation counts', as
   expect((await world.sent('AddFeeApply')).body).toMatchObject({ id: 'FA-2', applyFee: -30.5 })
 })
 
+test('what is entered while the rule is still being asked stays', async ({ page, phone, world }) => {
+  const distance = page.getByPlaceholder('往返合计')
+  await phone.open(list, { person: 'dora', row: row('G-3') })
+  await button(page, '+ 新增费用申请').click()
+  await world.fail({ path: 'GetFeeByFeeItemRule', delay: 1000, times: 2 })
+  await pick(page, '费用项目', '交通费')
+  await amount(page).fill('128.45')
+  await distance.fill('54')
+  await expect(amount(page)).toHaveValue('128.45')
+
+  // Another payee has a rule of his own.
+  await pick(page, '收款人', '赵敏', '赵敏')
+  await distance.fill('86.5')
+  await amount(page).fill('99')
+  await expect(button(page, '提交')).toBeEnabled()
+  await expect(distance).toHaveValue('86.5')
+})
+
 test('a step back waits for a fee that is on its way, and finds it in the list', async ({
   page,
   phone,

@@ -240,6 +240,21 @@ test('the add-on fee is ordered once, and watched until it is paid', async ({ pa
   expect(await world.requests('CheckPayment')).toHaveLength(2)
 })
 
+test('a fee whose save has failed is saved again as soon as it is paid', async ({ page, phone, world }) => {
+  await world.setClock('2026-12-26T09:00:00')
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '100')
+  await world.fail({ path: 'InstallQualityOrder', status: 500, times: 1 })
+  await button(page, '付款').click()
+  await expect(code(page)).toBeVisible()
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.runFor(5000)
+  await expect.poll(async () => (await world.requests('InstallQualityOrder')).length).toBe(2)
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
+    workFeeItemList: [{ price: '100', payItemStatus: 1, extraJsonModel: { isExistsAdditionFee: '1' } }],
+  })
+})
+
 test('a payment that comes after its code was left is found by the next try', async ({
   page,
   phone,

@@ -28,20 +28,21 @@ export function usePayment(
   /** The amount in the code that the owner saw last; the field may have been changed since. */
   let asked: FeeItem['price']
   let saved: Promise<unknown> = Promise.resolve()
-  const saveEntries = () => (saved = save().catch(() => undefined))
+  const saveEntries = () => (saved = save().catch(() => 'failed'))
 
   function takePaid(text: string) {
     const fee = item()
     fee.payItemStatus = paidStatus
     toast(text)
     dialog.shows = false
-    if (!Number(asked) || Number(asked) === Number(fee.price)) return
-    fee.price = asked
-    const corrected = saved.then(saveEntries)
+    const isOther = !!Number(asked) && Number(asked) !== Number(fee.price)
+    if (isOther) fee.price = asked
+    // What has been paid is locked, with its installer: an order that lacks both could never be submitted.
+    const stored = saved.then((answer) => (isOther || answer === 'failed') && saveEntries())
     // A submit waits for this save, which could otherwise reach the servers after it.
     addPendingTask(
       screenState,
-      corrected.then(() => true),
+      stored.then(() => true),
     )
   }
 

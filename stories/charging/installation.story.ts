@@ -206,6 +206,30 @@ test('the rules wait for a slow price, and the stored photos for the rules', asy
   expect(await world.requests('GetExecuteResultByRules')).toHaveLength(2)
 })
 
+test('the price of another power may decide that the owner pays us', async ({ page, phone, world }) => {
+  await phone.open(address, rowOf('CP-32'))
+  await pick(page, '安装人员', '张三', '张')
+  await fillAddOn(page, '100')
+  await expect(page.getByRole('radiogroup', { name: '付款方式' })).toHaveCount(0)
+  const body = { Data: { GoodspriceExtra: { PayPath: 'C端->Varnok->B端' } } }
+  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 200, body })
+  await pick(page, '功率(kw)', '11')
+  await choose(page, '付款方式', '扫码支付')
+
+  // Once he has paid, yet another power changes nothing about that.
+  await world.setClock('2026-12-26T09:00:00')
+  await button(page, '付款').click()
+  await expect(code(page)).toBeVisible()
+  await world.setClock('2026-12-26T09:01:00')
+  await page.clock.runFor(5000)
+  await expect(code(page)).toBeHidden()
+  await world.recover()
+  await pick(page, '功率(kw)', '7')
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('安装保存成功')
+  expect((await world.sent('InstallQualityOrder')).body).toMatchObject({ additionalFeePayee: 'Varnok收款' })
+})
+
 test('the add-on fee is ordered once, and watched until it is paid', async ({ page, phone, world }) => {
   await world.setClock('2026-12-26T09:00:00')
   await phone.open(address, rowOf('CP-32'))

@@ -11,7 +11,7 @@ import { useLookup } from '@/shell/screen/useLookup'
 import { ownPayee } from '../codes'
 import { addOnItem, hasAddOn, pileEntry, serviceEntry } from '../order'
 import { takeWorker, type Worker } from '../result/work'
-import { payPath } from './addOnFee'
+import { isPaid, payPath } from './addOnFee'
 import { usePileLists } from './catalogue'
 import { dropEscrowMaterial, escrowOptions, pickWarehouse, takeWarehouses, type Pile } from './pile'
 import { dropPrice, takePrice } from './price'
@@ -40,7 +40,7 @@ export function usePile(order: ChargerOrder) {
   const payee = useLookup(
     async () => (payPath(order).weCollect ? { additionalFeePayee: ownPayee } : getPayee(installer()!)),
     '增项费收款方获取失败,',
-    installer,
+    () => `${installer()} ${payPath(order).weCollect}`,
   )
 
   /** Actions wait for these requests, so that none posts the price or the warehouse of the former choice. */
@@ -71,7 +71,7 @@ export function usePile(order: ChargerOrder) {
   function takePower({ code, name }: DictionaryEntry) {
     dropEscrowMaterial(pile.value)
     Object.assign((service.value.extraJsonModel ??= {}), { powerCode: code, power: name })
-    follow(reprice())
+    follow(reprice().then(loadPayee))
   }
 
   async function loadWarehouses() {
@@ -82,6 +82,8 @@ export function usePile(order: ChargerOrder) {
   }
 
   async function loadPayee() {
+    // Who has been paid stays, whatever the price of another power says.
+    if (order.additionalFeePayee && isPaid(addOnItem(order))) return
     const found = installer() && (await payee.load())
     if (found) order.additionalFeePayee = found.additionalFeePayee ?? null
   }

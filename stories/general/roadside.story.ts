@@ -152,6 +152,24 @@ test('the back button saves and closes after the answer, but saves no order that
   })
 })
 
+test('what was entered is not lost with the page when the back button’s save can’t be stored', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(own('submitOrder', 'R-3'), carl)
+  await page.getByPlaceholder('请填写备注').fill('等备胎')
+  await page.route(/RecordOrder/, (route) => route.abort(), { times: 1 })
+  await world.fail({ path: 'RecordOrder', status: 502 })
+  for (const choice of ['取消', '离开']) {
+    await phone.back()
+    await expect(page.getByText('内容尚未保存，离开后可能丢失')).toBeVisible()
+    expect(await phone.calls('close')).toEqual([])
+    await button(page, choice).click()
+  }
+  await phone.called('close')
+})
+
 test.describe('a photo that the phone hands over while the back button saves', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await phone.open(own('submitOrder', 'R-3'), { ...carl, camera: null })

@@ -544,6 +544,24 @@ test.describe('the result of a toll tag', () => {
     })
   })
 
+  test('is not lost with the page when the back button’s save can’t be stored', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(tollTag('ETC-1'), jon)
+    await page.getByPlaceholder('请填写服务备注').fill('车主改到周日')
+    await page.route(/ETCRecord/, (route) => route.abort(), { times: 1 })
+    await world.fail({ path: 'ETCRecord', status: 502 })
+    for (const choice of ['取消', '离开']) {
+      await phone.back()
+      await expect(page.locator('.van-dialog')).toContainText('内容尚未保存，离开后可能丢失')
+      expect(await phone.calls('close')).toEqual([])
+      await button(page.locator('.van-dialog'), choice).click()
+    }
+    await phone.called('close')
+  })
+
   test('is left by the back button whatever has failed', async ({ page, phone, world }) => {
     await world.fail({ path: 'GetAgentOrderRecordDetail', status: 400, body: ['服务繁忙'], times: 1 })
     await phone.open(tollTag('ETC-1'), jon)

@@ -4,13 +4,13 @@ import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/ge
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
 import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
-import { blockingBack, useBackKey } from '@/shell/back/useBackKey'
-import { failureToast } from '@/shell/http'
+import { agreesToLose, blockingBack, useBackKey } from '@/shell/back/useBackKey'
+import { failureToast, isOutcomeUnknown } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
-import { lastSave, useAction } from '@/shell/screen/useAction'
+import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { photoFault } from './checks'
 import { isOfSubject, useRoadsideOrder } from './order'
@@ -95,7 +95,14 @@ export function useRoadsideResult(id: string) {
 
   const screenState = useScreenState()
   const saveAndClose = useAction({
-    send: () => lastSave(screenState, () => record(0)),
+    async send() {
+      try {
+        await lastSave(screenState, () => record(0))
+      } catch (failure) {
+        if (isOutcomeUnknown(failure) && !(await agreesToLose())) throw stopped
+        throw failure
+      }
+    },
     done: '保存成功',
     thenAnyway: closePage(),
   })

@@ -2,7 +2,7 @@ import { onActivated, onBeforeUnmount, onDeactivated, onMounted, ref, watch, typ
 import type { BackKeyName } from './names'
 import { addOverlay, topOverlay } from './overlays'
 import { pageFunction } from '../bridge'
-import { toast } from '../notice'
+import { confirmDialog, toast } from '../notice'
 import { wentBack } from '../router/navigation'
 
 interface Owner {
@@ -59,6 +59,10 @@ export function useSheetBack(show: Ref<boolean | undefined>): void {
 
 /** Tells the user who steps back that a running request has to end first. */
 export const tellBusy = () => toast('正在处理，请稍候')
+
+/** After the save of a step back has failed: whether the user leaves all the same. */
+export const agreesToLose = () =>
+  confirmDialog({ title: '提示', message: '内容尚未保存，离开后可能丢失，确认离开？', confirm: '离开' })
 
 /**
  * For requests that belong together: on a screen with `useBackKey`, the back button only shows a notice until `send`

@@ -1,7 +1,7 @@
 import { until } from '@vueuse/core'
 import { computed, ref, unref } from 'vue'
-import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
-import { failureToast } from '@/shell/http'
+import { agreesToLose, tellBusy, useBackKey } from '@/shell/back/useBackKey'
+import { failureToast, isOutcomeUnknown } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { cameFrom } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
@@ -21,7 +21,10 @@ interface Saving<Form> {
   unloaded?: string
 }
 
-/** The button "保存", and the phone's back button: it saves, too, and leaves the screen even if the save failed. */
+/**
+ * The button "保存", and the phone's back button: it saves, too, and leaves the screen even if the save was refused.
+ * If the servers can't be reached or have broken down, it asks first: the page would close with all entries.
+ */
 export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloaded = '' }: Saving<Form>) {
   const exit = cameFrom(detail) ? backOne(1000) : closePage()
   const leave = useLeave()
@@ -48,6 +51,7 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
       } catch (failure) {
         if (failure === stopped) throw failure
         failureToast('保存失败,')(failure)
+        if (leaves && isOutcomeUnknown(failure) && !(await agreesToLose())) throw stopped
       }
       return leaves
     },

@@ -1,7 +1,6 @@
 import { computed, ref, unref, type Ref } from 'vue'
-import { tellBusy } from '@/shell/back/useBackKey'
+import { agreesToLose, tellBusy } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
-import { confirmDialog } from '@/shell/notice'
 import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
@@ -152,9 +151,6 @@ export function useFormActions(parts: FormParts) {
     ended,
   }
 }
-
-const agreesToLose = () =>
-  confirmDialog({ title: '提示', message: '内容尚未保存，离开后可能丢失，确认离开？', confirm: '离开' })
 
 /** Keeps a button busy for a while, however soon its request has answered. */
 function useHold(duration = 0) {

@@ -175,6 +175,21 @@ test.describe('arriving', () => {
     await expect(button(page, '到达')).toBeHidden()
   })
 
+  test('that was opened on the way is measured anew when it is opened at the car', async ({
+    page,
+    phone,
+  }) => {
+    await phone.open('#/orderDetail/WO-1?orderType=0102', { place: at(120.5853, 31.3989) })
+    await button(page, '到达').click()
+    await expect(field(page, '距离服务地址')).toContainText('11.12km')
+    await phone.back()
+    await phone.set({ place: at(120.5853, 31.3089) })
+    await page.clock.runFor(500)
+    await button(page, '到达').click()
+    await expect(field(page, '距离服务地址')).toContainText('1.11km')
+    await expect(page.getByText('已超出签到范围')).toHaveCount(0)
+  })
+
   test('goes out though the address is changed while it is asked for again', async ({
     page,
     phone,

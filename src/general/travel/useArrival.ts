@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, onActivated, onDeactivated, reactive } from 'vue'
 import { FileStage, getGeneralOrder } from '@/api/general/orders'
 import {
   signGeneralOrder,
@@ -78,6 +78,11 @@ export function useArrival(row: ArrivalRow, form: PublishedForm) {
   }
 
   void address.load()
+  // He may have opened the screen on his way, and come back to it at the car.
+  let wasLeft = false
+  onDeactivated(() => (wasLeft = true))
+  onActivated(() => wasLeft && address.locate())
+
   const firstAppointment = isInstall && loadAppointment()
   void attachments.load()
 

@@ -35,6 +35,22 @@ it('replaces the persons by those of the policy, unless the user works on them m
 })
 
 it.each([
+  ['stays beside those of the policy', 1, [{ id: 7 }], [7, 0]],
+  ['stays only once', 1, [{ id: 7 }, { id: 8, recordHolder: '刘静' }], [7, 8]],
+  ['gives way to a company', 2, [{ id: 7 }], [7]],
+])('a person whom the user has added and saved %s', async (_, recordObject, funderRecorders, left) => {
+  vi.mocked(getFiling).mockResolvedValue({ recordEnabled: true, recordObject, funderRecorders })
+  const saved = [{ recordId: 7 }, { recordId: 0, recordHolder: '刘静' }, { recordId: 0, recordHolder: '' }]
+  const record = openRecord({
+    workOrderRecordInfo: { handlingMethodName: '车管所' },
+    funderRecordInfo: { funderRecorders: saved },
+  })
+  const { filers, getPolicyRecordInfo } = useFiling('CW-1', reactive(record), true, false)
+  await getPolicyRecordInfo()
+  expect(filers().map(({ recordId }) => recordId)).toEqual(left)
+})
+
+it.each([
   ['a blank person gives way to those of the policy', { recordHolder: '' }, { recordId: 7 }],
   ['a person of whom only the name is entered stays', { recordHolder: '刘静' }, { recordHolder: '刘静' }],
 ])('while a form is sent, %s', async (_, filer, sent) => {

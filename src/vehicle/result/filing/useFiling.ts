@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import { ref } from 'vue'
-import { FilerType, FilingObject } from '@/api/vehicle/filing'
+import { FilerType, FilingObject, type Filer } from '@/api/vehicle/filing'
 import type { OrderFiler } from '@/api/vehicle/result'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
@@ -19,6 +19,13 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
   const keep = (funderRecorders: OrderFiler[]) => void (funder && Object.assign(funder, { funderRecorders }))
   const add = () => keep([...filers(), blankFiler(id)])
 
+  /** The persons whom the user has added, but not those whom the policy names by now. A company has none. */
+  const addedBeside = (known: Filer[]) =>
+    filers().filter(
+      ({ recordId, recordHolder: name }) =>
+        !isCompany() && recordId === 0 && name && !known.some(({ recordHolder }) => recordHolder === name),
+    )
+
   /** `edited`: the user has worked on the persons, or sent them, while the policy was read: they stay as they are. */
   function take(policy: Policy, edited: boolean) {
     if ('refusal' in policy) {
@@ -29,7 +36,8 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
       return toast(policy.refusal)
     }
     if (funder) Object.assign(funder, policy.fields)
-    if (policy.filers.length && !edited) keep(policy.filers.map((filer) => knownFiler(id, filer)))
+    if (policy.filers.length && !edited)
+      keep([...policy.filers.map((filer) => knownFiler(id, filer)), ...addedBeside(policy.filers)])
     else if (!filers().length) add()
   }
 

@@ -186,6 +186,19 @@ describe('the files', () => {
     expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
   })
 
+  it.each(['keep', 'drop'] as const)(
+    'move when they are added while the question is open (%s)',
+    async (files) => {
+      const slot = slotFor({ files })
+      await slot.load(stored)
+      results = another
+      const asked = slot.load()
+      addNew(slot)
+      await asked
+      expect(idsOf(slot)).toEqual(['new'])
+    },
+  )
+
   it.each(['keep', 'drop'] as const)('move when a failed question is repeated (%s)', async (files) => {
     const slot = slotFor({ files })
     await slot.load(stored)

@@ -72,11 +72,12 @@ export function useAttachmentRule(options: RuleOptions) {
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
 
-  function take(found: AttachmentRule | null, repeated: boolean) {
+  function take(found: AttachmentRule | null, outdated: ResourceItem[]) {
     const isSame = !!found && found.ruleName === slot.rule?.ruleName
     if (isSame && files === 'keep') return
     const shown = slot.rule === undefined ? [] : collect().files
-    if (slot.rule !== undefined && files !== 'move' && !repeated) slot.files = []
+    if (slot.rule !== undefined && files !== 'move')
+      slot.files = slot.files.filter((file) => !outdated.includes(file))
     const [first] = found?.items ?? []
     // A stored file that names no item belongs to the first.
     if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
@@ -103,10 +104,10 @@ export function useAttachmentRule(options: RuleOptions) {
     return answered()
   }
 
-  async function lookUp(repeated: boolean) {
+  async function lookUp(outdated: ResourceItem[]) {
     const orgCode = options.orgCode ?? (session.get('serviceProviderCode') || provider)
     try {
-      take(await find({ orgCode, ruleType, parameter }), repeated)
+      take(await find({ orgCode, ruleType, parameter }), outdated)
       slot.state = 'known'
     } catch (failure) {
       const isEmpty = failure instanceof EmptyAnswer
@@ -115,14 +116,15 @@ export function useAttachmentRule(options: RuleOptions) {
     }
   }
 
-  function ask(repeated: boolean): Promise<boolean> {
+  /** `outdated`: the files that go with the present rule. Those that are added while the question is open stay. */
+  function ask(outdated: ResourceItem[]): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
     slot.state = lacksAnswer(slot) ? 'retrying' : 'waiting'
     askNow = () => {
       clearTimeout(timer)
       askNow = undefined
-      void lookUp(repeated)
+      void lookUp(outdated)
     }
     timer = setTimeout(askNow, options.delay ?? 0)
     return answered()
@@ -134,11 +136,11 @@ export function useAttachmentRule(options: RuleOptions) {
       slot.rule = undefined
       slot.files = loaded.filter(belongsHere)
     }
-    return ask(false)
+    return ask([...slot.files])
   }
 
   /** Repeats a failed lookup. Files that were added meanwhile are kept: they move to the items of the same name. */
-  const retry = () => ask(true)
+  const retry = () => ask([])
 
   /** Fills in what the order's record must say of a file that has just been added. */
   function stamp(item: RuleItem, file: ResourceItem) {

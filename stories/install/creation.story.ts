@@ -352,11 +352,17 @@ test('an insurance period that could not be read is asked for with the next choi
   await pick('贷款期限（月）', '18')
   await expect(field('保险期限（年）')).toHaveText(/3$/)
 
-  // The insurance of the car itself keeps its chosen period when the periods can't be loaded.
+  // The insurance of the car itself keeps its chosen period, also when the periods can't be loaded again.
   await button('上一步').click()
   await insure('盗抢险', '盗抢险三年期')
   await button('下一步').click()
   await pick('保险期限（年）', '2')
+  await button('上一步').click()
+  await button('下一步').click()
+  await field('保险期限（年）').click()
+  await expect(sheet.getByText('3', { exact: true })).toBeVisible()
+  await sheet.getByText('取消').click()
+  await expect(field('保险期限（年）')).toHaveText(/2$/)
   await button('上一步').click()
   await world.recover()
   await world.fail({ path: 'GetGoodsDetailsById', status: 500 })

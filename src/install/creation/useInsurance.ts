@@ -65,13 +65,16 @@ export function useInsurance(insurance: Insurance) {
     else if (ofLoan && !materialId) setPeriod(0)
   }
 
-  function takeMaterial(material: Material | null) {
+  /** `chosen`: the period before the lookup. For the insurance of the car, the user may have chosen a shorter one. */
+  function takeMaterial(material: Material | null, chosen?: number | null) {
     cover.pilferPrice = material?.materialSpec
     setPeriod(yearsOf(material))
+    if (!ofLoan && chosen && periodList.value.includes(chosen)) cover.insurancePeriod = chosen
     if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
   }
 
   async function askForPeriod() {
+    const chosen = cover.insurancePeriod
     loadingPeriodList.value = true
     periodListFailed.value = false
     try {
@@ -85,7 +88,7 @@ export function useInsurance(insurance: Insurance) {
       )?.MaterialId
       const material = materialId ? await getMaterialInfo(materialId) : undefined
       if (hasLeft) return
-      if (material !== undefined) takeMaterial(material)
+      if (material !== undefined) takeMaterial(material, chosen)
       // No material, but the period has been set or chosen before: it stays.
       else if (cover.insurancePeriod !== null) periodList.value = upTo(yearsOfLoan())
       else {

@@ -80,17 +80,19 @@ describe('useDistricts', () => {
     expect((await opened(region('浙江省', '杭州市'), { areaOnly: true })).region.value).toBeUndefined()
   })
 
-  it('gives another city without a district when the districts cannot be had', async () => {
+  it('gives another province or city without the places below it when these cannot be had', async () => {
     const districts = await opened(region('浙江省', '杭州市', '滨江区'))
     vi.mocked(api.getDistrictsOf).mockRejectedValue(new ApiFailure(''))
-    const turnTo = (city: string) => {
-      districts.picked.value = ['浙江省', city]
-      return districts.fill(2)
+    const turnTo = (...places: string[]) => {
+      districts.picked.value = places
+      return districts.fill(places.length)
     }
-    await turnTo('宁波市')
+    await turnTo('浙江省', '宁波市')
     expect(districts.region.value).toEqual(region('浙江省', '宁波市'))
-    await turnTo('杭州市')
+    await turnTo('浙江省', '杭州市')
     expect(districts.region.value).toBeUndefined()
+    await turnTo('广东省')
+    expect(districts.region.value).toEqual(region('广东省'))
   })
 
   it.each([

@@ -39,7 +39,8 @@ export function useDistricts(options: () => DistrictOptions) {
   const picked = ref<string[]>([])
   const loading = ref(false)
   const failed = ref(false)
-  let storedCity = ''
+  /** The codes of the stored province and city. */
+  let stored: string[] = []
 
   const newest = latest((answer: Promise<District[]>) => answer)
 
@@ -90,7 +91,7 @@ export function useDistricts(options: () => DistrictOptions) {
   }
 
   function open({ province, city, area }: Region) {
-    storedCity = city.code
+    stored = [province.code, city.code]
     const fixed = options().areaOnly ? [province, city] : []
     columns.value = [0, 1, 2].map((level) =>
       fixed.slice(level, level + 1).map(({ code, name }) => ({ Code: code, Name: name })),
@@ -100,8 +101,8 @@ export function useDistricts(options: () => DistrictOptions) {
   }
 
   /**
-   * The chosen region; undefined when there is nothing to choose. After a failed request only another city than the
-   * stored one counts, then without a district: anything else would only take from the stored region.
+   * The chosen region; undefined when there is nothing to choose. After a failed request only another province or city
+   * than the stored one counts, without what lies below it: anything else would only take from the stored region.
    */
   const region = computed<Region | undefined>(() => {
     const [province, city, area] = [0, 1, 2].map((level): Place => {
@@ -109,7 +110,7 @@ export function useDistricts(options: () => DistrictOptions) {
       return { code: place?.Code ?? '', name: place?.Name ?? '' }
     })
     const isEmpty = failed.value
-      ? !city!.code || city!.code === storedCity
+      ? [province!, city!].every(({ code }, level) => !code || code === stored[level])
       : !columns.value[options().areaOnly ? 2 : 0]?.length
     return isEmpty ? undefined : { province: province!, city: city!, area: area! }
   })

@@ -409,6 +409,28 @@ test('a store with branches picks among them, and leaves unasked while nothing i
   await phone.called('close')
 })
 
+test('a store’s own people get their store, also while they choose and after a failure', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { button, sheet, field, take } = creating(page)
+  const own = /华岳金融杭州滨江直营中心/
+  await world.fail({ path: 'GetUserAppRoles', held: true })
+  await phone.open(address, { roles: ['ROLES_MD'] })
+  await field('客户').click()
+  await sheet.getByRole('searchbox').fill('云杉')
+  await world.release()
+  await expect(field('门店')).toHaveText(own)
+  await take('云杉融资租赁有限公司')
+  await expect(field('门店')).toHaveText(own)
+
+  await world.fail({ path: 'GetCustStoreInfoBydepartId', status: 500, times: 1 })
+  await phone.open(address)
+  await button('客户信息加载失败，点击重试').click()
+  await expect(field('门店')).toHaveText(own)
+})
+
 test('a client’s own people are asked for the number that it wants', async ({ page, phone, world }) => {
   const Data = { Id: 'CR0000000575', CustName: '安桥国际融资租赁（天津）有限公司' }
   await world.fail({ path: 'GetCustActivesInfoByDepartId', status: 200, body: { Data } })

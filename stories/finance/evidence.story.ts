@@ -101,6 +101,24 @@ test('a second visit is not saved over a record that could not be read', async (
   ])
 })
 
+for (const [kind, id] of [
+  ['asked for', 'JR-11'],
+  ['unasked', 'JR-12'],
+])
+  test(`a second visit whose answer was lost can still be left, ${kind}`, async ({ phone, world, page }) => {
+    await phone.open(`#/financial/secondUpload/${id}`, hana)
+    await button(page, '上传录音').click()
+    await page.getByRole('textbox').fill('晚间见到本人')
+    await page.route('**/submitSecondVisit', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+    await button(page, '提交').click()
+    await expect(phone.toast).toContainText('网络异常')
+    await expect(button(page, '提交')).toBeEnabled()
+    await phone.back()
+    await expect(phone.toast).toHaveText('提交成功')
+    await phone.called('close')
+    expect(await world.requests('submitSecondVisit')).toHaveLength(1)
+  })
+
 test('an appointment is booked with its proof, and only saved from then on', async ({
   phone,
   world,

@@ -84,6 +84,20 @@ test('servers that fail or stay silent are told apart', async ({ phone, world, p
   await expect(phone.toast).toHaveText('请求超时,请稍后再试')
 })
 
+test('a screen doesn’t wait for the answer that the one before is still waiting for', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'GetOrderById', held: true, times: 1 })
+  const asked = page.waitForRequest(/GetOrderById/)
+  await phone.open('#/financial/orderSubmit/FR-ended', { person: 'hana' })
+  const first = await asked
+  await phone.go('#/financial/templateOrder/FR-ended')
+  await expect(page.getByText('补充描述')).toBeVisible()
+  expect(first.failure()).toBeNull()
+})
+
 test('order B never shows in the screen of order A', async ({ phone, page }) => {
   await phone.open(order)
   await expect(page).toHaveTitle('工单详情')

@@ -17,6 +17,7 @@ interface Sent {
   url: string
   headers: Record<string, string>
   body?: Record<string, unknown>
+  cache?: RequestCache
 }
 let sent: Sent[]
 let answer: (signal: AbortSignal | null | undefined) => Response | Promise<Response>
@@ -29,9 +30,9 @@ beforeEach(() => {
   vi.clearAllMocks()
   sent = []
   answer = () => reply('')
-  vi.stubGlobal('fetch', async (url: string, { headers, body, signal }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, { headers, body, signal, cache }: RequestInit) => {
     const text = body as string | undefined
-    sent.push({ url, headers: headers as Sent['headers'], body: text ? JSON.parse(text) : undefined })
+    sent.push({ url, headers: headers as Sent['headers'], body: text ? JSON.parse(text) : undefined, cache })
     return answer(signal)
   })
 })
@@ -133,6 +134,12 @@ it.each([
   await expect($api.insist('Photo/Add', {})).rejects.toBeInstanceOf(ApiFailure)
   expect(sent).toHaveLength(tries)
   expect(toast.mock.calls.flat()).toEqual(text ? [text] : [])
+})
+
+it('passes the browser’s cache by only while the same answer is awaited', async () => {
+  await Promise.all([$api.get('Order/GetOrderById'), $api.get('Order/GetOrderById')])
+  await $api.get('Order/GetOrderById')
+  expect(sent.map(({ cache }) => cache)).toEqual(['default', 'no-store', 'default'])
 })
 
 it('insists in silence when the second try succeeds', async () => {

@@ -91,9 +91,20 @@ export async function prepare(call: Call): Promise<Prepared> {
   }
 }
 
+/** The addresses whose answers are still awaited. */
+const awaited = new Set<string>()
+
 export async function send({ address, ...request }: Prepared, signal?: AbortSignal): Promise<Reply> {
-  const reply = await fetch(address, { ...request, signal })
-  return { status: reply.status, headers: reply.headers, data: readBody(await reply.text()) }
+  // With its cache, the browser would hold a GET back until the same one, sent by the screen before, is answered. Without
+  // it, every request to another origin would need a preflight of its own.
+  const isAwaited = awaited.has(address)
+  awaited.add(address)
+  try {
+    const reply = await fetch(address, { ...request, signal, cache: isAwaited ? 'no-store' : 'default' })
+    return { status: reply.status, headers: reply.headers, data: readBody(await reply.text()) }
+  } finally {
+    if (!isAwaited) awaited.delete(address)
+  }
 }
 
 /** The plain body of a reply that may have come encrypted. */

@@ -386,6 +386,23 @@ test('a recording that is stored after its recorder has been left disturbs nobod
   await expect(page.getByText('张三户籍地址录音')).toBeVisible()
 })
 
+test('a recording that comes late turns no page under the user’s hands', async ({ phone, page }) => {
+  await openRecorder(page)
+  await slowUploads(page)
+  await recordTalk(page)
+  await phone.back()
+  await tab(page, '访问结果').click()
+  await description(page).pressSequentially('无人')
+  const stored = page.waitForResponse(/AddResourceItem/)
+  await phone.answer('getRecordUrl', [{ url: '/phone/files/a.mp3', duration: 3 }])
+  await stored
+  await page.clock.runFor(500)
+  await page.keyboard.type('应门')
+  await expect(description(page)).toHaveValue('无人应门')
+  await tab(page, '附件').click()
+  await expect(page.getByRole('group', { name: 'a.mp3' })).toBeVisible()
+})
+
 test('a form that was opened before the result leaves the phone’s copy to it', async ({
   phone,
   world,

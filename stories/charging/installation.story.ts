@@ -184,6 +184,24 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   await expect(field(page, '打款人')).toHaveCount(0)
 })
 
+test('a code that is scanned before the warehouse is known is sought there, too', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const search = new Promise<Route>((held) => void page.route('**/GetCodeByModel*', held, { times: 1 }))
+  await world.fail({ path: 'GetChildWarehouseInfo', held: true })
+  await phone.open(address, { ...rowOf('CP-32'), scans: ['PC-001'] })
+  await button(page, '本人').click()
+  await button(page, '扫码').click()
+  const held = await search
+  await world.release()
+  await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
+  await held.continue()
+  await expect(page.getByText('PC-001')).toBeVisible()
+  expect((await world.sent('GetCodeByModel')).body).toMatchObject({ warehouseIds: ['W11'] })
+})
+
 test('the rules wait for a slow price, and the stored photos for the rules', async ({
   page,
   phone,

@@ -155,6 +155,10 @@ describe('the warehouse', () => {
     device.materialNo = 'D1'
     devices.confirmBrand(card, { brandId: '2', brandCode: 'other', brandName: '其他' })
     expect(order.workGoodsInfo![1]!.workGoodsInfo).toMatchObject({ brandName: '其他', goodsSource: null })
+    // Another brand's card has no field, so nobody is asked about its number.
+    vi.mocked(confirmDialog).mockClear()
+    await devices.checkSimNo()
+    expect(confirmDialog).not.toHaveBeenCalled()
     devices.confirmBrand(card, { brandId: '1', brandCode: 'PP001001', brandName: 'Varnok' })
     await vi.advanceTimersByTimeAsync(0)
     expect([kept(), order.workOrderInfo.hideWare]).toEqual([['WH1', null], false])

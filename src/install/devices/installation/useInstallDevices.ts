@@ -91,6 +91,8 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
     goods.brandCode = brandCode
     goods.brandName = brandName
     clearCodes(rows)
+    // The card that was looked up for the former brand's device.
+    for (const row of rows) row.newSimMaterialNo = null
     if (!isOwnBrand(goods)) return void (goods.goodsSource = null)
     goods.goodsSource = GoodsSource.branch
     goods.goodsType = 0

@@ -473,6 +473,8 @@ test.describe('the result of an errand', () => {
 
     await choose(page, '文件出货仓库', '录单人仓库')
     await button(page.locator('.van-dialog'), '取消').click()
+    // The present one again changes nothing, and asks nothing.
+    await choose(page, '文件出货仓库', '服务人员仓库')
     await button(page, '保存').click()
     expect((await world.sent(post)).body).toMatchObject({
       workOrderRecordInfo: { isUsedPaperVersion: 1, deliveryWarehouse: 1 },

@@ -3,6 +3,7 @@ import { saveService } from '@/api/install/corrections'
 import { getOrderById } from '@/api/install/orders'
 import { toast } from '@/shell/notice'
 import { currentUser } from '@/api/people'
+import { stopped } from '@/shell/screen/useAction'
 import { useAccount } from '../construction/team/useAccount'
 import { useCorrection } from './useCorrection'
 
@@ -16,8 +17,12 @@ export function useStaff(id: string) {
       // After a failed search the account has no name, and there is no field to enter one: search again.
       if (service.privoder === 0 && !service.serviceName && !searching.value)
         void typeAccount(service.serviceCode ?? '')
+      const searches = searching.value
       await until(searching).toBe(false)
-      return service.serviceName ? undefined : '施工人员姓名不能为空'
+      if (service.serviceName) return undefined
+      // The search has already said why there is no name.
+      if (searches) throw stopped
+      return '施工人员姓名不能为空'
     },
     send: saveService,
     done: '施工人员信息修改成功',
@@ -33,7 +38,7 @@ export function useStaff(id: string) {
     enter(code)
     await search(code, ({ Data: holder }) => {
       form.data!.serviceName = holder?.Name ?? ''
-      if (!holder) toast('无法获取该用户信息')
+      if (!holder?.Name) toast('无法获取该用户信息')
     })
   }
 

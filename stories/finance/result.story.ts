@@ -425,6 +425,21 @@ test('the phone’s save buttons wait for the order, and for a picture to be clo
   expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
 })
 
+test('the phone’s back button says that a save still runs', async ({ phone, world, page }) => {
+  for (const [address, path] of [
+    [result('FR-new'), recordOrder],
+    ['#/financial/orderNegotiation/JR-4', 'AddNegotiationRecord'],
+  ] as const) {
+    await world.fail({ path, held: true, times: 1 })
+    await phone.open(address, hana)
+    await button(page, '保存').click()
+    await world.sent(path)
+    await phone.back()
+    await expect.soft(phone.toast, path).toHaveText('正在处理，请稍候')
+    await world.release()
+  }
+})
+
 test('a question that is open when the phone saves is not answered any more', async ({
   phone,
   world,

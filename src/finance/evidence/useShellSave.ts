@@ -1,4 +1,4 @@
-import { useBackKey } from '@/shell/back/useBackKey'
+import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
 import type { ButtonAction } from '@/shell/screen/useAction'
@@ -12,12 +12,13 @@ import { notLoaded } from '../loading'
 export function useShellSave(save: ButtonAction, screen: Screen): void {
   const leave = useLeave()
   const screenState = useScreenState()
+  const run = () => (screenState.action ? tellBusy() : save.run())
   usePageFunction('saveFinanceOrder', () => {
     closeSheet(screenState)
-    void save.run()
+    void run()
   })
   useBackKey(
-    () => (screen.data || screen.loading ? save.run() : leave(closePage(), notLoaded)),
+    () => (screen.data || screen.loading ? run() : leave(closePage(), notLoaded)),
     'saveFinanceOrderBack',
   )
 }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { until } from '@vueuse/core'
-import { useBackKey } from '@/shell/back/useBackKey'
+import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, firstMessage } from '@/shell/http'
 import { confirmDialog, toast } from '@/shell/notice'
 import { firstFailure, type Check } from '@/shell/screen/checks'
@@ -162,7 +162,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
     if (viewing.value && !offline) return
     if (!screen.data) return leaveUnloaded(intent)
     closeSheet(screenState)
-    if (!recorderState()) return action.run(intent)
+    if (!recorderState()) return screenState.action ? tellBusy() : action.run(intent)
     // Closing the page would end the recording: only saves, and shows the tab with the button back to the recorder.
     screenState.turnTo?.('files')
     filesShown.value = 'recordings'

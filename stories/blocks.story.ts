@@ -24,8 +24,10 @@ test.describe('photos', () => {
     await expect(photos).toHaveCount(8)
     // The last response is still missing. Once it comes, its error takes the place of the busy notice.
     await expect(phone.toast).toHaveText('上传中…')
+    await expect(upload.locator('.van-loading')).toBeVisible()
     await world.release()
     await expect(phone.toast).toHaveText('第一张照片已损坏')
+    await expect(upload.locator('.van-loading')).toHaveCount(0)
     expect(await world.requests(register)).toHaveLength(9)
     await expect(photos).toHaveCount(8)
   })

@@ -11,7 +11,8 @@ it.each([
   ['getUploadImgUrl', 'getUploadVideoUrl'],
 ])('takes a video through %s, and not again through %s', (first, second) => {
   storeAll.mockClear()
-  void usePhotoPick({ ...simplePhotos, pick: vi.fn() })({ wish: { video: true }, count: 1, stored: vi.fn() })
+  const { pick } = usePhotoPick({ ...simplePhotos, pick: vi.fn() })
+  void pick({ wish: { video: true }, count: 1, stored: vi.fn() })
   page[first]!('http://p/a.mp4')
   page[second]?.('http://p/a.mp4')
   expect(storeAll).toHaveBeenCalledOnce()

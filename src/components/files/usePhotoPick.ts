@@ -20,10 +20,10 @@ const stopListening = () => listening.forEach((release) => release())
 
 /** Has the phone take or choose photos, and stores them. The place that asked last gets the answer. */
 export function usePhotoPick(profile: PhotoProfile) {
-  const { storeAll } = useFileStore()
+  const { storeAll, underway } = useFileStore()
 
   /** A second tap would open a second camera, and the photos of the first would be lost. */
-  return useThrottleFn(({ wish, count, refuse, stored }: Pick) => {
+  const pick = useThrottleFn(({ wish, count, refuse, stored }: Pick) => {
     const { rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
 
     function take(files: NewFile[], covered: boolean, entryOf: typeof toVideoEntry = toEntry) {
@@ -66,4 +66,6 @@ export function usePhotoPick(profile: PhotoProfile) {
       )
     profile.pick(wish, count)
   }, 500)
+
+  return { pick, underway }
 }

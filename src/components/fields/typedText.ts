@@ -22,14 +22,12 @@ const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
 export function phoneText(typed: string, max = Infinity): string {
   const text = plainText(typed)
   const digits = text.replace(/[\s-]/g, '')
-  const forms = mobile.test(text)
-    ? [digits, digits.slice(-11)]
-    : fixedLine.test(text)
-      ? [codeText(text), digits]
-      : []
-  // After an area code of four digits, a number that looks whole may get one more digit.
-  const room = /^0[3-9]/.test(text) ? max - 1 : max
-  return forms.find(({ length }) => length <= room) ?? text
+  if (mobile.test(text)) return digits.length <= max ? digits : digits.slice(-11)
+  // Other area codes than 010 and 02x have four digits. Their numbers may need twelve, and eleven may be unfinished.
+  const mayGoOn = max < 12 && !/^0[12]/.test(text)
+  if (!fixedLine.test(text) || mayGoOn) return text
+  const hyphened = codeText(text)
+  return hyphened.length <= max ? hyphened : digits
 }
 
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */

@@ -357,6 +357,7 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['short telephone', '010-88888888', '01088888888'],
     ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
     ['short telephone', '138-0013-8000', '13800138000'],
+    ['short telephone', '138 0013 8000 ', '13800138000'],
     ['short telephone', '１３８００１３８０００', '13800138000'],
     ['short telephone', '021-5500123', '021-5500123'],
     ['short telephone', '021 5500 1234', '02155001234'],
@@ -366,7 +367,7 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['telephone', '13800138000 13900139000', '13800138000 13900139000'],
     ['code', ' 8600 0000 ００52\u200b', '860000000052'],
     ['capitals', 'ｌsvab2br6kn123456\ufeff', 'LSVAB2BR6KN123456'],
-    ['capitals', 'lsv ab2', 'LSV AB2'],
+    ['capitals', 'lsv ab2 ', 'LSV AB2'],
     ['empty', '\u200e张三 (👨‍👩‍👧)', '张三 (👨‍👩‍👧)'],
   ] as const) {
     const field = state(page, 'TextField', name).getByRole('textbox')

@@ -45,6 +45,19 @@ test('an order that was given to somebody is refused with a reason', async ({ ph
   expect(decisions[0]!.body).not.toHaveProperty('statusCode')
 })
 
+test('a long reason leaves its end and the buttons in sight above the keyboard', async ({ phone, page }) => {
+  await phone.open(detail('A-0101-4', '0101'))
+  await button(page, '接单').click()
+  const reason = question(page).getByPlaceholder('请输入拒单备注')
+  await reason.fill('距离太远，当天无法往返。'.repeat(20))
+  await page.setViewportSize({ width: 375, height: 330 })
+  await expect(question(page).getByText('拒单')).toBeInViewport({ ratio: 1 })
+  await reason.press('End')
+  await page.keyboard.insertText('请改派')
+  const hidden = () => reason.evaluate((field) => field.scrollHeight - field.clientHeight - field.scrollTop)
+  await expect.poll(hidden).toBeLessThan(22)
+})
+
 test('a decision that comes too late says so and closes the page', async ({ phone, world, page }) => {
   await world.fail({ path: 'WorkflowAuditByCheck', status: 200, body: 1 })
   await phone.open(detail('A-0101-4', '0101'))

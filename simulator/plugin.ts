@@ -152,6 +152,9 @@ export function simulator(screens: () => InlineConfig): Plugin {
         if (!file.startsWith(own('.'))) return
         desk.forget()
         backend.forget()
+        // The desk's log still listens to the old servers, and connects anew.
+        const { httpServer } = server
+        if (httpServer && 'closeAllConnections' in httpServer) httpServer.closeAllConnections()
         server.ws.send({ type: 'full-reload' })
       })
       server.printUrls = () => {

@@ -39,9 +39,11 @@ export const servers = {
 export const requests = shallowReactive<LoggedRequest[]>([])
 
 export function follow(heard: (request: LoggedRequest) => void): void {
-  new EventSource(`/backend/control/${world}/events`).onmessage = ({ data }) => {
+  const events = new EventSource(`/backend/control/${world}/events`)
+  // Each connection begins with all that these servers have logged; after a change of their code that is nothing.
+  events.onopen = () => (requests.length = 0)
+  events.onmessage = ({ data }) => {
     const request = JSON.parse(data as string) as LoggedRequest
-    if (requests.some(({ number }) => number === request.number)) return
     requests.unshift(request)
     heard(request)
   }

@@ -31,6 +31,9 @@ export function pickedRegion(before: Region, rows: Place[]): Region {
 const levels = { province: 'pro', city: 'city', area: 'area' } as const
 const places = Object.entries(levels) as [keyof Region, string][]
 
+export const isSameRegion = (one: Region, other: Region) =>
+  places.every(([level]) => one[level].code === other[level].code)
+
 type Texts = Record<string, string | null | undefined>
 
 /** Records spell their places proCode, proName, cityCode …, or returnProCode … behind a prefix. */

@@ -355,7 +355,16 @@ test('an insurance period that could not be read is asked for with the next choi
   // The insurance of the car itself keeps its chosen period, also when the periods can't be loaded again.
   await button('上一步').click()
   await insure('盗抢险', '盗抢险三年期')
+  await world.recover()
+  await world.fail({ path: 'GetGoodsDetailsById', held: true, times: 1 })
   await button('下一步').click()
+  // The loan decides only until the insurance's own period is known.
+  await pick('贷款期限（月）', '12')
+  await expect(field('保险期限（年）')).toHaveText(/1$/)
+  await button('上一步').click()
+  await world.release()
+  await button('下一步').click()
+  await expect(field('保险期限（年）')).toHaveText(/3$/)
   await pick('保险期限（年）', '2')
   await button('上一步').click()
   await button('下一步').click()

@@ -65,16 +65,17 @@ export function useInsurance(insurance: Insurance) {
     else if (ofLoan && !materialId) setPeriod(0)
   }
 
-  /** `chosen`: the period before the lookup. For the insurance of the car, the user may have chosen a shorter one. */
+  /** `chosen`: the user's own period. If the material still allows it, it stays. */
   function takeMaterial(material: Material | null, chosen?: number | null) {
     cover.pilferPrice = material?.materialSpec
     setPeriod(yearsOf(material))
-    if (!ofLoan && chosen && periodList.value.includes(chosen)) cover.insurancePeriod = chosen
+    if (chosen && periodList.value.includes(chosen)) cover.insurancePeriod = chosen
     if (cover.insurancePeriod === null) toast('自动获取保险期限失败，请联系运维')
   }
 
   async function askForPeriod() {
-    const chosen = cover.insurancePeriod
+    // Users choose only the period of a car's insurance, and only once its material has given it a `pilferPrice`.
+    const chosen = !ofLoan && cover.pilferPrice ? cover.insurancePeriod : null
     loadingPeriodList.value = true
     periodListFailed.value = false
     try {

@@ -443,8 +443,14 @@ test('a store’s own people get their store, also while they choose and after a
 test('a client’s own people are asked for the number that it wants', async ({ page, phone, world }) => {
   const Data = { Id: 'CR0000000575', CustName: '安桥国际融资租赁（天津）有限公司' }
   await world.fail({ path: 'GetCustActivesInfoByDepartId', status: 200, body: { Data } })
+  await world.fail({ path: 'GetUserAppRoles', held: true })
+  const { field, fill, pickStore } = creating(page)
   await phone.open(address, { roles: ['ROLES_KU'] })
-  await creating(page).fill('合同编号', 'AQ-1')
+  // Another customer's store, chosen before their roles are known, doesn't stay under their own name.
+  await pickStore()
+  await world.release()
+  await fill('合同编号', 'AQ-1')
+  await expect(field('门店')).toContainText('请选择')
 })
 
 test('a store whose name is missing at the servers can order, too', async ({ page, phone, world }) => {

@@ -74,11 +74,17 @@ export function useClient() {
         .map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))),
   )
 
+  /** Another customer, chosen before the user's roles were known, goes with his store. */
+  function fixCustomer(Id: string, CustName: string) {
+    if (head.customerId && head.customerId !== Id) return chain.pickCustomer({ Id, CustName })
+    head.customerId = Id
+    head.customerName = CustName
+  }
+
   async function lockStore(department: string) {
     const { Data: own, AllMessages } = (await getDepartmentStore(department)) ?? {}
     if (!own) return toast(AllMessages ?? '')
-    head.customerId = own.CustomerId
-    head.customerName = own.CustName
+    fixCustomer(own.CustomerId, own.CustName)
     const branches = (await getChildStores(own.Id))?.Data
     storeList.value = branches?.length ? [own, ...branches] : undefined
     // Only if the store isn't set yet, since picking one empties the service subjects.
@@ -88,8 +94,7 @@ export function useClient() {
   async function lockCustomer(department: string) {
     const { Data: own, AllMessages } = (await getDepartmentCustomer(department)) ?? {}
     if (!own) return toast(AllMessages ?? '')
-    head.customerId = own.Id
-    head.customerName = own.CustName
+    fixCustomer(own.Id, own.CustName)
   }
 
   /** Runs each time the first part of the form opens. Some roles have a fixed customer, some a fixed store, too. */

@@ -149,11 +149,17 @@ test('a device that is not in stock, one that stays silent, and a test that is g
 })
 
 test('a new code and a new place can be taken back', async ({ phone, world, page }) => {
-  await phone.open('#/codingRevise/C-0101-8', { scans: ['860000000000057'] })
+  await phone.open('#/codingRevise/C-0101-8', { scans: ['860000000000057', '860000000000051'] })
   const device = codeField(page, wired)
   await device.getByLabel('扫码').click()
   await expect(device).toContainText('860000000000057')
+  // A second code is still being looked up when the first is taken out: it must not come after that.
+  await page.clock.runFor(500)
+  await world.fail({ path: 'GetCodeByModel', held: true, times: 1 })
+  await device.getByLabel('扫码').click()
+  await expect.poll(async () => (await world.requests('GetCodeByModel')).length).toBe(2)
   await device.getByLabel('清除').click()
+  await world.release()
   for (const place of ['后备箱左侧内衬', '仪表台左侧下方']) {
     await page.getByText('新安装位置').click()
     await page.getByRole('dialog', { name: '选择安装位置' }).getByText(place).click()
@@ -162,7 +168,7 @@ test('a new code and a new place can be taken back', async ({ phone, world, page
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('加装工单施工信息修改成功')
   const saved = JSON.stringify((await world.sent('InstallOrder/SaveMateCode')).body)
-  expect(saved).not.toMatch(/860000000000057|"new(Material|Warehouse|Location)\w*":"[^"]/)
+  expect(saved).not.toMatch(/"new(Material|Warehouse|Location)\w*":"/)
 })
 
 test('after a failed lookup of the devices the remark stays, and another try brings them', async ({

@@ -151,6 +151,17 @@ test('a double tap on a refused button touches nothing on the page that opens', 
   expect(await phone.calls('uploadImg')).toHaveLength(1)
 })
 
+test('a new recording is in sight though the save on the way to the recorder was refused', async ({
+  phone,
+  page,
+}) => {
+  await phone.open(`${result('FR-returned')}?type=3`, hana)
+  await openRecorder(page)
+  await expect(phone.toast).toHaveText('请填写地址偏移原因')
+  await startRecording(page)
+  await finishRecording(page)
+})
+
 test('a correction that waits for its order misses the photo that is deleted meanwhile', async ({
   phone,
   world,

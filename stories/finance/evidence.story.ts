@@ -101,10 +101,11 @@ test('a second visit is not saved over a record that could not be read', async (
   ])
 })
 
-for (const [kind, id] of [
+for (const [kind, id, askedSince] of [
   ['asked for', 'JR-11'],
   ['unasked', 'JR-12'],
-])
+  ['though another was asked for since', 'JR-12', { id: 'EF-9' }],
+] as const)
   test(`a second visit whose answer was lost can still be left, ${kind}`, async ({ phone, world, page }) => {
     await phone.open(`#/financial/secondUpload/${id}`, hana)
     await button(page, '上传录音').click()
@@ -113,6 +114,7 @@ for (const [kind, id] of [
     await button(page, '提交').click()
     await expect(phone.toast).toContainText('网络异常')
     await expect(button(page, '提交')).toBeEnabled()
+    if (askedSince) await world.fail({ path: 'getSecondVisitUnSubmitInfo', status: 200, body: askedSince })
     await phone.back()
     await expect(phone.toast).toHaveText('提交成功')
     await phone.called('close')

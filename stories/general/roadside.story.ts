@@ -141,6 +141,8 @@ test('the back button saves and closes after the answer, but saves no order that
   await expect(phone.toast).toHaveText('规则服务繁忙')
   await page.getByPlaceholder('请填写备注').fill('等备胎')
   await phone.back()
+  await phone.back()
+  await expect(phone.toast).toHaveText('正在处理，请稍候')
   await page.clock.runFor(1500)
   expect(await phone.calls('close')).toEqual([])
   await world.release()
@@ -160,10 +162,14 @@ test('what was entered is not lost with the page when the back button’s save c
   await phone.open(own('submitOrder', 'R-3'), carl)
   await page.getByPlaceholder('请填写备注').fill('等备胎')
   await page.route(/RecordOrder/, (route) => route.abort(), { times: 1 })
-  await world.fail({ path: 'RecordOrder', status: 502 })
-  for (const choice of ['取消', '离开']) {
+  await world.fail({ path: 'RecordOrder', status: 502, body: ['系统繁忙'] })
+  for (const [choice, reason] of [
+    ['取消', '网络异常，请检查网络后重试'],
+    ['离开', '系统繁忙'],
+  ] as const) {
     await phone.back()
     await expect(page.getByText('内容尚未保存，离开后可能丢失')).toBeVisible()
+    await expect(phone.toast).toHaveText(reason)
     expect(await phone.calls('close')).toEqual([])
     await button(page, choice).click()
   }

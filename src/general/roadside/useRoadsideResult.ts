@@ -4,8 +4,9 @@ import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/ge
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
 import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
-import { agreesToLose, blockingBack, useBackKey } from '@/shell/back/useBackKey'
+import { agreesToLose, blockingBack, tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, isOutcomeUnknown } from '@/shell/http'
+import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
@@ -98,19 +99,21 @@ export function useRoadsideResult(id: string) {
     async send() {
       try {
         await lastSave(screenState, () => record(0))
+        toast('保存成功')
       } catch (failure) {
+        if (failure === stopped) throw failure
+        failureToast('')(failure)
         if (isOutcomeUnknown(failure) && !(await agreesToLose())) throw stopped
-        throw failure
       }
     },
-    done: '保存成功',
-    thenAnyway: closePage(),
+    then: closePage(),
   })
 
   useBackKey(async () => {
     // Nothing is saved after a submit, or before the order has loaded.
     if (!screen.data || handedIn) return leave(closePage())
     await until(save.running).toBe(false)
+    if (screenState.action) return tellBusy()
     await saveAndClose.run()
   })
 

@@ -199,6 +199,19 @@ describe('the files', () => {
     },
   )
 
+  it.each<['keep' | 'drop', string[]]>([
+    ['keep', ['new']],
+    ['drop', []],
+  ])('added before the order changes once more, with the question still open (%s)', async (files, left) => {
+    const slot = slotFor({ files })
+    await slot.load(stored)
+    results = another
+    void slot.load()
+    addNew(slot)
+    await slot.load()
+    expect(idsOf(slot)).toEqual(left)
+  })
+
   it.each(['keep', 'drop'] as const)('move when a failed question is repeated (%s)', async (files) => {
     const slot = slotFor({ files })
     await slot.load(stored)

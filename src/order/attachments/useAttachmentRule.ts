@@ -72,7 +72,10 @@ export function useAttachmentRule(options: RuleOptions) {
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
 
-  function take(found: AttachmentRule | null, outdated: ResourceItem[]) {
+  /** The files that go with the present rule. Those that are added while the question is open stay. */
+  let outdated: ResourceItem[] = []
+
+  function take(found: AttachmentRule | null) {
     const isSame = !!found && found.ruleName === slot.rule?.ruleName
     if (isSame && files === 'keep') return
     const shown = slot.rule === undefined ? [] : collect().files
@@ -104,10 +107,10 @@ export function useAttachmentRule(options: RuleOptions) {
     return answered()
   }
 
-  async function lookUp(outdated: ResourceItem[]) {
+  async function lookUp() {
     const orgCode = options.orgCode ?? (session.get('serviceProviderCode') || provider)
     try {
-      take(await find({ orgCode, ruleType, parameter }), outdated)
+      take(await find({ orgCode, ruleType, parameter }))
       slot.state = 'known'
     } catch (failure) {
       const isEmpty = failure instanceof EmptyAnswer
@@ -116,15 +119,14 @@ export function useAttachmentRule(options: RuleOptions) {
     }
   }
 
-  /** `outdated`: the files that go with the present rule. Those that are added while the question is open stay. */
-  function ask(outdated: ResourceItem[]): Promise<boolean> {
+  function ask(): Promise<boolean> {
     clearTimeout(timer)
     find.forget()
     slot.state = lacksAnswer(slot) ? 'retrying' : 'waiting'
     askNow = () => {
       clearTimeout(timer)
       askNow = undefined
-      void lookUp(outdated)
+      void lookUp()
     }
     timer = setTimeout(askNow, options.delay ?? 0)
     return answered()
@@ -136,11 +138,16 @@ export function useAttachmentRule(options: RuleOptions) {
       slot.rule = undefined
       slot.files = loaded.filter(belongsHere)
     }
-    return ask([...slot.files])
+    // With `keep`, a record that changes with every letter still asks the same question.
+    if (files === 'drop' || slot.state === 'known') outdated = [...slot.files]
+    return ask()
   }
 
   /** Repeats a failed lookup. Files that were added meanwhile are kept: they move to the items of the same name. */
-  const retry = () => ask([])
+  function retry(): Promise<boolean> {
+    outdated = []
+    return ask()
+  }
 
   /** Fills in what the order's record must say of a file that has just been added. */
   function stamp(item: RuleItem, file: ResourceItem) {

@@ -136,10 +136,11 @@ it.each([
   expect(toast.mock.calls.flat()).toEqual(text ? [text] : [])
 })
 
-it('passes the browser’s cache by only while the same answer is awaited', async () => {
+it('passes the browser’s cache by only for a GET whose answer is already awaited', async () => {
   await Promise.all([$api.get('Order/GetOrderById'), $api.get('Order/GetOrderById')])
   await $api.get('Order/GetOrderById')
-  expect(sent.map(({ cache }) => cache)).toEqual(['default', 'no-store', 'default'])
+  await Promise.all([$api.post('Photo/Add', {}), $api.post('Photo/Add', {})])
+  expect(sent.map(({ cache }) => cache)).toEqual(['default', 'no-store', 'default', 'default', 'default'])
 })
 
 it('insists in silence when the second try succeeds', async () => {

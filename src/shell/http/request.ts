@@ -96,8 +96,8 @@ const awaited = new Set<string>()
 
 export async function send({ address, ...request }: Prepared, signal?: AbortSignal): Promise<Reply> {
   // With its cache, the browser would hold a GET back until the same one, sent by the screen before, is answered. Without
-  // it, every request to another origin would need a preflight of its own.
-  const isAwaited = awaited.has(address)
+  // it, every request to another origin would need a preflight of its own; a POST never waits.
+  const isAwaited = request.method === 'GET' && awaited.has(address)
   awaited.add(address)
   try {
     const reply = await fetch(address, { ...request, signal, cache: isAwaited ? 'no-store' : 'default' })

@@ -354,6 +354,8 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['short telephone', '5500123 5500124', '5500123 550'],
     // What is left of a number that doesn't fit must not pass for another one.
     ['short telephone', '0571 8600 1234', '0571 8600 1'],
+    ['short telephone', '0138 0013 8000', '0138 0013 8'],
+    ['short telephone', '01088888 8889', '01088888 88'],
     ['short telephone', '010-88888888', '01088888888'],
     ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
     ['short telephone', '138-0013-8000', '13800138000'],

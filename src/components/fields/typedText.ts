@@ -24,8 +24,8 @@ export function phoneText(typed: string, max = Infinity): string {
   const digits = text.replace(/[\s-]/g, '')
   if (mobile.test(text)) return digits.length <= max ? digits : digits.slice(-11)
   // Other area codes than 010 and 02x have four digits. Their numbers may need twelve, and eleven may be unfinished.
-  const mayGoOn = max < 12 && !/^0[12]/.test(text)
-  if (!fixedLine.test(text) || mayGoOn) return text
+  const mayGoOn = max < 12 && !/^0(?:10|2)/.test(text)
+  if (!fixedLine.test(text) || mayGoOn || digits.length > max) return text
   const hyphened = codeText(text)
   return hyphened.length <= max ? hyphened : digits
 }

@@ -44,6 +44,7 @@ export function follow(heard: (request: LoggedRequest) => void): void {
   events.onopen = () => (requests.length = 0)
   events.onmessage = ({ data }) => {
     const request = JSON.parse(data as string) as LoggedRequest
+    if (requests.some(({ number }) => number === request.number)) return
     requests.unshift(request)
     heard(request)
   }

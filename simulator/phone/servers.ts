@@ -42,6 +42,8 @@ export function follow(heard: (request: LoggedRequest) => void): void {
   const events = new EventSource(`/backend/control/${world}/events`)
   // Each connection begins with all that these servers have logged; after a change of their code that is nothing.
   events.onopen = () => (requests.length = 0)
+  // The browser connects anew by itself, but gives up if the servers can't start: their code may be half-written.
+  events.onerror = () => events.readyState === EventSource.CLOSED && setTimeout(() => follow(heard), 3000)
   events.onmessage = ({ data }) => {
     const request = JSON.parse(data as string) as LoggedRequest
     if (requests.some(({ number }) => number === request.number)) return

@@ -189,17 +189,28 @@ test('a code that is scanned before the warehouse is known is sought there, too'
   phone,
   world,
 }) => {
-  const search = new Promise<Route>((held) => void page.route('**/GetCodeByModel*', held, { times: 1 }))
+  const nextSearch = () =>
+    new Promise<Route>((held) => void page.route('**/GetCodeByModel*', held, { times: 1 }))
+  const first = nextSearch()
   await world.fail({ path: 'GetChildWarehouseInfo', held: true })
-  await phone.open(address, { ...rowOf('CP-32'), scans: ['PC-001'] })
+  await phone.open(address, { ...rowOf('CP-32'), scans: ['PC-001', 'PC-001'] })
   await button(page, '本人').click()
   await button(page, '扫码').click()
-  const held = await search
+  const early = await first
   await world.release()
   await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
-  await held.continue()
+  await early.continue()
   await expect(page.getByText('PC-001')).toBeVisible()
   expect((await world.sent('GetCodeByModel')).body).toMatchObject({ warehouseIds: ['W11'] })
+
+  // Another installer has no warehouse yet: a scan from before must not bring him a code out of just any.
+  const second = nextSearch()
+  await button(page, '扫码').click()
+  const late = await second
+  await pick(page, '安装人员', '张三', '张')
+  await late.continue()
+  await expect(button(page, '扫码').locator('.van-loading')).toHaveCount(0)
+  await expect(button(page, '请填写编码或扫码输入')).toBeVisible()
 })
 
 test('the rules wait for a slow price, and the stored photos for the rules', async ({

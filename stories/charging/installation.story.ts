@@ -236,24 +236,49 @@ test('the rules wait for a slow price, and the stored photos for the rules', asy
 })
 
 test('the price of another power may decide that the owner pays us', async ({ page, phone, world }) => {
+  const payees = 'GetAdditionalFeePayeeByUserName'
+  const methods = page.getByRole('radiogroup', { name: '付款方式' })
+  const body = { Data: { GoodspriceExtra: { PayPath: 'C端->Varnok->B端' } } }
+  const weCollect = () => world.fail({ path: 'GetChargeGoodsPriceInfo', status: 200, body })
+  await world.setClock('2026-12-26T09:00:00')
   await phone.open(address, rowOf('CP-32'))
   await pick(page, '安装人员', '张三', '张')
   await fillAddOn(page, '100')
-  await expect(page.getByRole('radiogroup', { name: '付款方式' })).toHaveCount(0)
-  const body = { Data: { GoodspriceExtra: { PayPath: 'C端->Varnok->B端' } } }
-  await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 200, body })
+  await expect(methods).toHaveCount(0)
+  await weCollect()
   await pick(page, '功率(kw)', '11')
   await choose(page, '付款方式', '扫码支付')
 
-  // Once he has paid, yet another power changes nothing about that.
-  await world.setClock('2026-12-26T09:00:00')
+  // The next price is slow, and says that somebody else collects: the owner isn't asked to pay us after all.
+  await world.recover()
+  await world.fail({ path: 'GetChargeGoodsPriceInfo', held: true })
+  await world.fail({ path: payees, status: 400, body: ['未登记'] })
+  await pick(page, '功率(kw)', '7')
+  await button(page, '付款').click()
+  await page.clock.runFor(1000)
+  await world.release()
+  await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
+  await expect(methods).toHaveCount(0)
+
+  await world.recover()
+  await weCollect()
+  await pick(page, '功率(kw)', '11')
   await button(page, '付款').click()
   await expect(code(page)).toBeVisible()
+  expect(await world.requests('PayOrder')).toHaveLength(1)
+  // He pays just as the code is closed: yet another power changes nothing about that.
   await world.setClock('2026-12-26T09:01:00')
+  const check = new Promise<Route>((held) => void page.route('**/CheckPayment*', held, { times: 1 }))
   await page.clock.runFor(5000)
-  await expect(code(page)).toBeHidden()
+  const held = await check
+  await button(page, '取消').click()
+  await expect(sheet(page)).toHaveCount(0)
   await world.recover()
   await pick(page, '功率(kw)', '7')
+  await expect(methods).toHaveCount(0)
+  await held.continue()
+  await expect(field(page, '付款状态')).toContainText('付款成功')
+  await pick(page, '功率(kw)', '11')
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('安装保存成功')
   expect((await world.sent('InstallQualityOrder')).body).toMatchObject({ additionalFeePayee: 'Varnok收款' })
@@ -390,6 +415,8 @@ test('an owner can pay though the mall has no price for the power', async ({ pag
   await expect(phone.toast).toHaveText('未获取到商品信息')
   await button(page, '付款').click()
   await expect(code(page)).toBeVisible()
+  // Nothing has changed about who collects the fee, so nobody asks for it again.
+  expect(await world.requests('GetAdditionalFeePayeeByUserName')).toHaveLength(1)
 })
 
 test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({

@@ -8,9 +8,9 @@ import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { usePoll, useTimeout } from '@/shell/screen/timers'
 import { useAction } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
-import { paidStatus } from '../codes'
+import { ownPayee, paidStatus } from '../codes'
 import { addOnItem } from '../order'
-import { feeChecks, payPath } from './addOnFee'
+import { feeChecks, isCollectedOnSite, payPath } from './addOnFee'
 
 const serviceFailed = plainFailureToast('接口异常,请稍后再试')
 
@@ -33,6 +33,8 @@ export function usePayment(
   function takePaid(text: string) {
     const fee = item()
     fee.payItemStatus = paidStatus
+    // Another power may have named another payee since the owner saw the code.
+    order.additionalFeePayee = ownPayee
     toast(text)
     dialog.shows = false
     const isOther = !!Number(asked) && Number(asked) !== Number(fee.price)
@@ -94,6 +96,8 @@ export function usePayment(
     checks: () =>
       firstFailure([priceKnown, ...feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })]),
     async send() {
+      // The price that this action has waited for may name another payee; the button is gone then.
+      if (!isCollectedOnSite(order)) return
       unitId = (await findUnit()) ?? ''
       if (unitId) {
         // The code of the last time may ask for another amount.

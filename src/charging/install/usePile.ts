@@ -63,15 +63,21 @@ export function usePile(order: ChargerOrder) {
 
   async function reprice() {
     const asked = power()
-    if ((await loadPrice()) || asked !== power()) return
-    toast('未获取到商品信息')
-    dropPrice(service.value)
+    const { weCollect } = payPath(order)
+    if (!(await loadPrice()) && asked === power()) {
+      toast('未获取到商品信息')
+      dropPrice(service.value)
+    }
+    if (weCollect === payPath(order).weCollect || isPaid(addOnItem(order))) return
+    // Until the new payee is known, the owner must not pay the former one.
+    order.additionalFeePayee = null
+    await loadPayee()
   }
 
   function takePower({ code, name }: DictionaryEntry) {
     dropEscrowMaterial(pile.value)
     Object.assign((service.value.extraJsonModel ??= {}), { powerCode: code, power: name })
-    follow(reprice().then(loadPayee))
+    follow(reprice())
   }
 
   async function loadWarehouses() {
@@ -82,9 +88,9 @@ export function usePile(order: ChargerOrder) {
   }
 
   async function loadPayee() {
+    const found = installer() && (await payee.load())
     // Who has been paid stays, whatever the price of another power says.
     if (order.additionalFeePayee && isPaid(addOnItem(order))) return
-    const found = installer() && (await payee.load())
     if (found) order.additionalFeePayee = found.additionalFeePayee ?? null
   }
 

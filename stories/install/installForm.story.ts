@@ -539,6 +539,10 @@ test.describe('a form that is opened once more', () => {
     const reading = page.waitForResponse((reply) => reply.url().includes(path))
     await world.release()
     await (await reading).finished()
+    // The phone may take its time: a save meanwhile must not replace the device's row either.
+    const saves = (await world.requests(record)).length
+    await button(page, '保存').click()
+    await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
     await phone.answer('getUploadImgUrl', 'http://p/a.jpg')
     await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   })
@@ -556,6 +560,34 @@ test.describe('a form that is opened once more', () => {
     await page.clock.runFor(300)
     await expect(sheet(page).getByPlaceholder('请输入编码')).toHaveValue('8600')
   })
+
+  for (const [reading, failure] of Object.entries({
+    'is refused': { status: 400 },
+    'brings nothing': { status: 200, body: null },
+    'comes while a sheet is open': { held: true },
+  }))
+    test(`saves no former data over newer when its reading ${reading}`, async ({ world, page }) => {
+      const path = 'GetOrderInfoById'
+      const changed = {
+        workOrderInfo: { installTime: '2026-12-30T10:00:00' },
+        workServiceInfo: { remark: '客户改约' },
+      }
+      await world.patchOrder(id, { record: changed })
+      await world.fail({ path, ...failure, times: 1 })
+      const reply = page.waitForResponse((one) => one.url().includes(path))
+      await button(page, '提交结果').click()
+      await codeField(page, device).locator('.code').click()
+      await world.release()
+      await (await reply).finished()
+      // The form has to read the answer first.
+      await page.clock.runFor(300)
+      await sheet(page).getByText('取消').click()
+      await expect(sheet(page)).toHaveCount(0)
+      const saves = (await world.requests(record)).length
+      await button(page, '保存').click()
+      await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
+      expect((await world.sent(record)).body).toMatchObject(changed)
+    })
 })
 
 test.describe('a form that is left before it has loaded', () => {

@@ -28,10 +28,10 @@ export interface FormParts {
   rules: PhotoRules
   fee: Fee
   /**
-   * Waits until the latest reading of the order has come, and fails without it: the visit may have been put off on
-   * the detail, and a request with its old time and place would undo that.
+   * Waits for the latest reading of the order. If that has failed or could not be taken over, reads the order once more,
+   * and fails without it: a request with the old record would undo what others have changed, such as the visit's time.
    */
-  visitKnown: () => Promise<unknown>
+  upToDate: () => Promise<unknown>
   /** Whether the order has been loaded with all that the form needs; before that nothing is sent. */
   isReady: () => boolean
 }
@@ -52,10 +52,10 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
   const team = useTeam(order, rules, table.team ?? personAndPhotos)
   const fee = useFee(order, table.fee, table.showsFee)
-  /** Whether the latest reading of the order has succeeded. It brings the visit's current time and place. */
-  let visit = Promise.resolve(true)
-  const visitKnown = async () => (await visit) || readAnew(false)
-  const actions = useFormActions({ order, table, edited, rules, fee, visitKnown, isReady })
+  /** Whether the latest reading has brought all that the form can take over without losing entries. */
+  let isCurrent = Promise.resolve(true)
+  const upToDate = async () => (await isCurrent) || readAgain(takesRecord())
+  const actions = useFormActions({ order, table, edited, rules, fee, upToDate, isReady })
   useBackKey(actions.back)
   if (!table.goesAnywhere) void locate().then((place) => place || actions.giveUp())
 
@@ -91,18 +91,25 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   }
 
   const read = async () => asFormOrder(await readOrder(orderType, id))
+  /** What `timesAsked` was when the form was last shown. */
+  let askedBefore = 0
   /** `takes`: the whole order may be replaced; otherwise only the visit and what the servers alone write. */
   function readAnew(takes: boolean) {
-    const askedBefore = timesAsked()
     // If the phone takes a photo or scans a code for the shown form meanwhile, that would be lost with its row, as would
     // what the user is entering in an open sheet.
     const isUnused = () => timesAsked() === askedBefore && !topOverlay()
     const reading = edited.reload(read, () => takes && (!isReady() || isUnused()))
-    visit = reading.then(
-      () => true,
+    isCurrent = reading.then(
+      (isReplaced) => isReplaced || (isReplaced === false && (!takes || edited.hasUnsaved())),
       () => false,
     )
     return reading
+  }
+
+  async function readAgain(takes: boolean) {
+    const isReplaced = await readAnew(takes)
+    // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
+    if (isReplaced || !isReady()) await loadMore(!!isReplaced)
   }
 
   async function open() {
@@ -116,12 +123,10 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const takesRecord = () => !team.open.value && (table.reloads?.() ?? true)
   async function refresh() {
     const takes = takesRecord()
-    // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
-    const refreshed = readAnew(takes).then((isReplaced) =>
-      isReplaced || !isReady() ? loadMore(!!isReplaced) : undefined,
-    )
+    askedBefore = timesAsked()
+    const refreshed = readAgain(takes)
     // While the whole order may be replaced, every action waits, and is dropped only if `loadMore` fails. Where only
-    // the visit can change, `visitKnown` waits for it before each request: a way back `atOnce` isn't held up.
+    // the visit can change, `upToDate` waits for it before each request: a way back `atOnce` isn't held up.
     if (takes)
       addPendingTask(
         screenState,

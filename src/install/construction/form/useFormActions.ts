@@ -36,7 +36,7 @@ export function useFormActions(parts: FormParts) {
 
     async pay() {
       await rules.settled()
-      await parts.visitKnown()
+      await parts.upToDate()
       stopOn(await table.checkPayment?.(rules))
       const draft = fee.draftBeforePayment()
       if (draft === 'none') table.prepare?.('pay')

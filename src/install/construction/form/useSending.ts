@@ -36,6 +36,11 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
    */
   async function send(occasion: Occasion, { overwrites = false, leaves = false } = {}): Promise<Outcome> {
     const submits = occasion === 'submit'
+    try {
+      await parts.upToDate()
+    } catch (failure) {
+      return tellFailure(failure, submits)
+    }
     table.prepare?.(occasion)
     const checksFirst = submits && !(overwrites && table.overwritesUnchecked)
     if (checksFirst && !(await maySubmit())) return 'stopped'
@@ -74,7 +79,6 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
 
   /** `edited`: somebody else has changed the order since it was read, so the servers have stored nothing. */
   async function post(occasion: Occasion, skipCheck: boolean): Promise<Outcome | 'edited'> {
-    await parts.visitKnown()
     if (await hasResultArrived()) return 'submitted'
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'

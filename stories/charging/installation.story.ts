@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test'
+import type { GoodsEntry } from '../../src/api/charging/orders'
 import { expect, test } from '../fixture'
 import {
   attach,
@@ -107,10 +108,20 @@ test('a pile in escrow follows its material and its power, and a transfer its pr
     (route) => route.fulfill({ status: 500 }),
     { times: 1 },
   )
+  // The order has the code of its power, but not the name, which a choice of the same power adds.
+  const { record } = await world.order('CP-132')
+  const { parts } = record as { parts: { goodsInfoModelList: GoodsEntry[] } }
+  parts.goodsInfoModelList[1]!.goodsInfoModel!.extraJsonModel!.power = null
+  await world.patchOrder('CP-132', { record: { parts } })
   await phone.open(address, rowOf('CP-132'))
+  await pick(page, '功率(kw)', '7')
+  await expect(field(page, '功率(kw)')).toContainText('7')
   await fillWork(page, '安装完成时间', '0')
   await pick(page, '代管桩物料', '7kW 交流充电桩')
   await findCode(page, 'PC-002')
+  await pick(page, '功率(kw)', '7')
+  await pick(page, '代管桩物料', '7kW 交流充电桩')
+  await expect(button(page, 'PC-002')).toBeVisible()
   await world.fail({ path: 'GetChildWarehouseInfo', status: 200, body: { Data: null } })
   await pick(page, '安装人员', '张三', '张')
   await expect(field(page, '出货仓库')).toContainText('请选择')

@@ -90,7 +90,10 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   await button(page, '取消').click()
   await page.getByRole('radio', { name: '分仓' }).click()
   await pick(page, '桩商品', '标准版')
+  // The piles on offer depend on the settlement unit: only another store empties the field.
   await pickStore(page, '南京一店')
+  await expect(field(page, '桩商品')).toContainText('标准版')
+  await pick(page, '门店', '苏州工业园区门店')
   await expect(field(page, '桩商品')).toContainText('请选择')
   await page.getByRole('radio', { name: '批发' }).click()
   await field(page, '桩商品').click()
@@ -159,8 +162,10 @@ test('an after-sale order takes materials from a warehouse', async ({ page, phon
   await pickStore(page, '南京一店')
   await expect(field(page, '结算单位')).toContainText('总部结算')
   await pick(page, '服务商品', '上门服务')
-  // The price belongs to the settlement unit: picking a store, even the same, clears the chosen product.
+  // The price belongs to the settlement unit: another store clears the chosen product, the present one keeps it.
   await pickStore(page, '南京一店')
+  await expect(field(page, '服务商品')).toContainText('上门服务')
+  await pick(page, '门店', '苏州工业园区门店')
   await expect(field(page, '服务商品')).toContainText('请选择')
   await pick(page, '服务商品', '上门服务')
   await fillVisit(page)
@@ -226,7 +231,7 @@ test('a save waits for the settlement unit, and nothing is chosen behind it', as
   await pick(page, '出货仓库', '杭州萧山备件仓')
   await button(page, '添加物料').click()
   await world.fail({ path: 'GetCustSettleId', delay: 500, times: 1 })
-  await pick(page, '门店', '南京一店')
+  await pick(page, '门店', '苏州工业园区门店')
   const list = new Promise<Route>((held) => void page.route('**/GetOwnerStockMaterial*', held))
   await field(page, '新物料名称').click()
   const stock = await list

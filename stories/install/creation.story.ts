@@ -32,8 +32,10 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await button('下一步').click()
   await expect(phone.toast).toHaveText('请添加服务科目')
   await addProduct()
-  // Picking a store empties the list as well: its settlement unit may not offer the product.
-  await pick('门店', '云杉租赁苏州工业园区门店')
+  // Another store empties the list as well: its settlement unit may not offer the product. The present one keeps it.
+  await pickStore()
+  await expect(page.getByText('品牌 - Varnok')).toBeVisible()
+  await pick('门店', '云杉租赁南京一店')
   await expect(page.getByText('暂无服务科目')).toBeVisible()
   await addProduct()
   await fill('工单编号', 'AZ20261226000204')

@@ -45,6 +45,17 @@ it('tells of a refused lookup, and asks again when its row is tapped', async () 
   expect([chain.failed.value, record.custSettleId]).toEqual([false, 'A'])
 })
 
+it('looks again for the unit of the same store only if there was none', async () => {
+  vi.mocked(getOwnUnit).mockResolvedValueOnce(null).mockResolvedValue(unit('A'))
+  vi.mocked(getUnits).mockResolvedValue([])
+  const record: CustomerFields = {}
+  const chain = useCustomerChain(() => record)
+  await chain.pickStore(store)
+  for (let time = 0; time < 2; time++) await chain.retryStore()
+  expect(record.custSettleId).toBe('A')
+  expect(getOwnUnit).toHaveBeenCalledTimes(2)
+})
+
 it('gives no unit of an earlier store to another customer', async () => {
   vi.mocked(getOwnUnit).mockResolvedValue(unit('A'))
   const record: CustomerFields = {}

@@ -101,12 +101,17 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
     return lookUp()
   }
 
+  /** The present store chosen once more: looks for its unit again if none was found. */
+  function retryStore() {
+    if (settled.value && !record().custSettleId && !units.value.length) return lookUp()
+  }
+
   function pickUnit(unit: SettlementUnit) {
     takeUnit(unit)
     onPick?.('unit')
   }
 
-  return { record, units, failed, lookUp, forget, hasChoice, pickCustomer, pickStore, pickUnit }
+  return { record, units, failed, lookUp, forget, hasChoice, pickCustomer, pickStore, retryStore, pickUnit }
 }
 
 export type CustomerChain = ReturnType<typeof useCustomerChain>

@@ -185,6 +185,9 @@ test('an after-sale order takes materials from a warehouse', async ({ page, phon
   await world.sent('AppWebRenderLog')
   await page.getByPlaceholder('请输入编码').fill('MB')
   await sheet(page).getByText('MB-101').click()
+  // The present choices confirmed again keep the row and its code.
+  await pick(page, '新物料名称', '主控板')
+  await pick(page, '出货仓库', '杭州萧山备件仓')
   await addBoard()
   await phone.set({ scans: ['MB-101'] })
   await button(page, '扫码').last().click()

@@ -31,8 +31,4 @@ it('another warehouse empties the rows in place and keeps what else the goods sa
   expect(shippingWarehouse(order)).toEqual({ id: 'W2', name: '子仓' })
   expect(order.workOrderInfo).toEqual({ warehouseId: 'W1', warehouseName: '总仓' })
   expect(goodsInfoModel.extraJsonModel.chpNewMaterialSN).toBe('SN')
-  // The present one again changes nothing.
-  rows.push(newRow(shippingWarehouse(order)))
-  shipFrom(order, { Id: 'W2', Name: '子仓', ParentId: 'W1', ParentName: '总仓' })
-  expect(rows).toHaveLength(1)
 })

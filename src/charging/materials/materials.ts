@@ -52,11 +52,11 @@ export function shippingWarehouse(order: ChargerOrder): Warehouse {
     : { id: extra?.chpShippingWarehouseId, name: extra?.chpShippingWarehouse }
 }
 
-/** Sets the warehouse and removes another one's materials. The order's head gets the parent warehouse. */
+/** Sets another warehouse and removes the former one's materials. The order's head gets the parent warehouse. */
 export function shipFrom(order: ChargerOrder, { Id, Name, ParentId, ParentName }: ShippingWarehouse) {
   const pile = pileEntry(order)
   if (!pile?.goodsInfoModel) return
-  if (Id !== shippingWarehouse(order).id) pile.workGoodsDetailList?.splice(0)
+  pile.workGoodsDetailList?.splice(0)
   Object.assign((order.workOrderInfo ??= {}), { warehouseId: ParentId, warehouseName: ParentName })
   Object.assign((pile.goodsInfoModel.extraJsonModel ??= {}), {
     chpShippingWarehouseId: Id,

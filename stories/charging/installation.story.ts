@@ -34,6 +34,9 @@ test('an installation is recorded with its pile and its accessories', async ({ p
   await button(page, '提交').click()
   await expect(phone.toast).toContainText('桩编码不能为空')
   await findCode(page, 'PC-001')
+  // The present choices confirmed again keep the code.
+  await button(page, '本人').click()
+  await pick(page, '出货仓库', '杭州余杭充电桩仓')
   expect((await world.sent('GetCodeByModel')).body).toEqual({
     type: 3,
     materialIds: ['M-PILE'],
@@ -193,6 +196,11 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   await pick(page, '安装人员', '张三', '张')
   await expect(phone.toast).toHaveText('增项费收款方获取失败,未登记')
   await expect(field(page, '打款人')).toHaveCount(0)
+  // The same installer chosen again repeats what has failed.
+  await world.recover()
+  const asked = await world.requests('GetAdditionalFeePayeeByUserName')
+  await pick(page, '安装人员', '张三', '张')
+  await expect.poll(() => world.requests('GetAdditionalFeePayeeByUserName')).toHaveLength(asked.length + 1)
 })
 
 test('a code that is scanned before the warehouse is known is sought there, too', async ({
@@ -428,6 +436,11 @@ test('an owner can pay though the mall has no price for the power', async ({ pag
   await expect(code(page)).toBeVisible()
   // Nothing has changed about who collects the fee, so nobody asks for it again.
   expect(await world.requests('GetAdditionalFeePayeeByUserName')).toHaveLength(1)
+  await button(page, '取消').click()
+  // Once there is a price, the same power chosen again brings it.
+  await world.recover()
+  await pick(page, '功率(kw)', '11')
+  await expect(field(page, '车企套餐长度(m)')).toContainText('30')
 })
 
 test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({

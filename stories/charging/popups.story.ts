@@ -55,6 +55,7 @@ test('a first contact without a date for the visit names the days to come', asyn
   await phone.open(firstContact, on('CP-21'))
   await pick(page, '跟进记录', '待预约')
   await turn(page, '下次跟进时间', '27日')
+  await pick(page, '跟进记录', '待预约')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请选择具备安装条件日期')
   await turn(page, '具备安装条件日期', '30日')

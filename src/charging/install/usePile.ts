@@ -80,6 +80,9 @@ export function usePile(order: ChargerOrder) {
     follow(reprice())
   }
 
+  /** The present power chosen once more: asks again for its price if there was none. */
+  const retryPrice = () => service.value.goodsPriceId || price.loading || follow(reprice())
+
   async function loadWarehouses() {
     const found = installer() && (await warehouses.load())
     if (!found) return
@@ -116,12 +119,16 @@ export function usePile(order: ChargerOrder) {
   const followInstaller = () => follow(Promise.all([loadWarehouses(), priced]).then(loadPayee))
 
   function takeInstaller(worker: Worker) {
-    pickWarehouse(pile.value)
-    warehouses.answer = []
-    // Until the new installer's payee is known, the owner must not pay the former one's.
-    if (worker.loginName !== installer()) order.additionalFeePayee = null
+    const isOther = worker.loginName !== installer()
+    if (isOther) {
+      pickWarehouse(pile.value)
+      warehouses.answer = []
+      // Until the new installer's payee is known, the owner must not pay the former one's.
+      order.additionalFeePayee = null
+    }
     takeWorker(order, worker)
-    followInstaller()
+    // The present installer chosen once more only repeats what has failed.
+    if (isOther || warehouses.failed || payee.failed) followInstaller()
   }
 
   /** For an order that has just been loaded, and again when its price could not be read. */
@@ -154,6 +161,7 @@ export function usePile(order: ChargerOrder) {
     installerChecks,
     open,
     takePower,
+    retryPrice,
     takeInstaller,
   })
 }

@@ -224,6 +224,8 @@ test('a code that is scanned before the warehouse is known is sought there, too'
 
   // Another installer has no warehouse yet: a scan from before must not bring him a code out of just any.
   const second = nextSearch()
+  // The scanner opens at most twice a second.
+  await page.clock.runFor(500)
   await button(page, '扫码').click()
   const late = await second
   await pick(page, '安装人员', '张三', '张')

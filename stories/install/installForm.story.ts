@@ -392,7 +392,8 @@ test('every device has its place and photos, and its card is waited for', async 
     { ...rows![0], id: 'second', materialName: '备用终端', actualMaterialName: null },
     { ...rows![1], id: 'lost', groupCode: 9 },
   ]
-  const unbranded = { ...goods, brandId: null, brandCode: null, brandName: null }
+  // A brand that is known by its name alone must still be chosen, and can be.
+  const unbranded = { ...goods, brandId: null, brandCode: null, brandName: 'Varnok' }
   await world.patchOrder(id, {
     record: {
       workCarInfo: { carType: null },
@@ -404,7 +405,7 @@ test('every device has its place and photos, and its card is waited for', async 
     },
   })
   await world.fail({ path: 'GetRuleByLocation', status: 400, body: ['配置服务繁忙'], times: 2 })
-  await phone.open(address, { scans: [deviceNo, '860000000000052'] })
+  await phone.open(address, { scans: ['860000000000053', deviceNo, '860000000000052'] })
   await button(page, '确认').click()
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
 
@@ -413,6 +414,13 @@ test('every device has its place and photos, and its card is waited for', async 
   await sheet(page).getByText('新车').click()
   await expect(sheet(page)).toHaveCount(0)
   await pick(page, '品牌', 'Varnok')
+
+  // The present choices tapped again keep the codes.
+  await scan(page, device)
+  await expect(codeField(page, card)).toContainText('89860000000000000055')
+  await pick(page, '品牌', 'Varnok')
+  await pick(page, '出库一级仓', '苏州一级仓')
+  await expect(codeField(page, device)).toContainText('860000000000053')
 
   for (const path of ['GetCodeByModel', 'GetSimInfo']) await world.fail({ path, delay: 1000 })
   await scan(page, device)

@@ -91,6 +91,13 @@ export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, 
   return searchAmongPaid(order, device)
 }
 
+/** Devices for which the goods that the customer buys could not be looked up. */
+const failedSearches = new WeakSet<Row>()
+
+/** For the same goods chosen again, which repeats only a lookup that has failed. */
+export const searchOnceMore = (order: WorkOrderInfo, device: Row) =>
+  failedSearches.has(device) ? searchAmongPaid(order, device) : undefined
+
 /**
  * Limits the search for the new device to the material in the goods that the customer buys, and its substitutes. Until
  * these are known, those of the fitted device are searched: to the warehouse an empty list is no limit.
@@ -98,17 +105,25 @@ export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, 
 export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
   const priceId = device.fixGoodsInfo?.goodsPriceId
   searchAmong(device, priceId ? undefined : [])
+  failedSearches.delete(device)
   if (!priceId) return
+  const failed = (failure: unknown) => {
+    failedSearches.add(device)
+    return failureToast(serviceFailed)(failure)
+  }
   try {
     const pieces = await getPaidPieces(customerId, priceId)
-    if (!pieces) return toast('商品明细获取失败，请联系运维人员')
+    if (!pieces) {
+      failedSearches.add(device)
+      return toast('商品明细获取失败，请联系运维人员')
+    }
     const material = pieces.find(
       ({ MaterialTypeCode }) => MaterialTypeCode === device.materialTypeCode,
     )?.MaterialId
     if (!material || material === device.materialId) return
-    const ids = await getSubstituteIds(customerId, material).catch(failureToast(serviceFailed))
+    const ids = await getSubstituteIds(customerId, material).catch(failed)
     if (device.fixGoodsInfo?.goodsPriceId === priceId) searchAmong(device, ids ?? [material])
   } catch (failure) {
-    failureToast(serviceFailed)(failure)
+    failed(failure)
   }
 }

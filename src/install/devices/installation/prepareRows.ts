@@ -6,10 +6,13 @@ import { isReference } from '../../referenceAttachments'
 import { locationsFor, rowsOf, substitutesFor } from '../materials'
 import { hasBranchGoods, markUnknownLocations } from './cards'
 
-/** Notes the stored brand of each goods: once it is our own, it can't be changed any more. */
+/**
+ * Notes the stored brand of each goods: once it is our own, it can't be changed any more. A name without an id is no
+ * stored brand, since the submit asks for the id.
+ */
 export function noteStoredBrands({ workGoodsInfo }: OrderRecord): void {
   for (const { workGoodsInfo: goods } of workGoodsInfo ?? [])
-    if (goods) goods.firstBrandName = goods.brandName
+    if (goods) goods.firstBrandName = goods.brandId ? goods.brandName : null
 }
 
 /** Prepares a freshly loaded record as far as that needs no request. */

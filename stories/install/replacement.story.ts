@@ -8,19 +8,27 @@ const [deviceNo, cardNo] = ['860000000000051', '89860000000000000053']
 
 test('a device is replaced on its way to the other car, over two visits', async ({ phone, world, page }) => {
   const yes = page.getByRole('radio', { name: '是', exact: true }).first()
-  await phone.open(address, { scans: [deviceNo, '860000000000058'] })
+  const other = '860000000000058'
+  await phone.open(address, { scans: [deviceNo, deviceNo, other, other] })
   await button(page, '确认').click()
   await yes.click()
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('您还未更换过设备')
   await pick(page, '更换设备原因', '其他原因')
   await page.getByPlaceholder('请输入移机原因').fill('新车无常电')
+  await pick(page, '更换设备原因', '其他原因')
   await scan(page, '设备号')
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)
 
-  // When the new device's SIM card is not in stock, the former card's number stays.
+  // The same device scanned again keeps its card. For one whose card is not in stock, the former card's number stays,
+  // and the next scan looks for the card once more.
+  const lookups = () => world.requests('GetSimInfo')
+  await scan(page, '设备号')
   await scan(page, '设备号')
   await expect(phone.toast).toHaveText('获取到的sim卡不在库，请手动输入')
+  expect(await lookups()).toHaveLength(2)
+  await scan(page, '设备号')
+  await expect.poll(lookups).toHaveLength(3)
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)
   await phone.back()
   await phone.called('close')
@@ -43,7 +51,7 @@ test('a device is replaced on its way to the other car, over two visits', async 
   await world.patchOrder(id, { record: { workFeeInfo: { payStatus: 1 } } })
   await page.clock.fastForward(5000)
   await button(page, '完成').click()
-  await expect.poll(() => world.requests('GetSimInfo')).toHaveLength(4)
+  await expect.poll(lookups).toHaveLength(5)
   await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
 
   await button(page, '提交').click()

@@ -26,7 +26,9 @@ const noDefault = '获取默认仓库失败，请手动选择'
 const noOwnList = '获取施工人员负责仓库列表失败'
 const noClientList = '获取客户仓库列表失败'
 
-const isOtherAccount = ({ serviceCode }: ServiceInfo, before: string) => (serviceCode ?? '') !== before
+/** "本人" may write an account in other letters than the order had it. */
+const isOtherAccount = ({ serviceCode }: ServiceInfo, before: string) =>
+  (serviceCode ?? '').toUpperCase() !== before.toUpperCase()
 
 /** The warehouse from which an order's devices come, chosen among those of whoever does the work. */
 export function useWarehouses(policy: WarehousePolicy) {
@@ -47,7 +49,6 @@ export function useWarehouses(policy: WarehousePolicy) {
   }
 
   function pick(warehouse: Warehouse) {
-    if (warehouse.Id === chosenId()) return
     set(warehouse)
     clearCodes('picked')
   }

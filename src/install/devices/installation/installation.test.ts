@@ -108,14 +108,14 @@ describe('the warehouse', () => {
     expect([kept(), lastToast()]).toEqual([left, text])
   })
 
-  it('costs the codes once for another person or another warehouse, never for the same', async () => {
+  it('costs the codes once for another person or another warehouse, never for the same person', async () => {
     const { order, devices, device, kept } = await opened()
     order.workServiceInfo!.serviceCode = 'emil'
     await devices.teamConfirmed()
     expect(kept()).toEqual(['WH1', null])
     device.materialNo = 'D1'
+    order.workServiceInfo!.serviceCode = 'EMIL'
     await devices.teamConfirmed()
-    devices.warehouses.pick(first!)
     expect(kept()).toEqual(['WH1', 'D1'])
     devices.warehouses.pick(second!)
     expect(kept()).toEqual(['WH2', null])
@@ -198,6 +198,18 @@ describe('the card of a device', () => {
     replies.GetCodeByModel = { Data: [inStock('old')] }
     await vi.advanceTimersByTimeAsync(1000)
     expect([sim.materialNo, sim.newSimMaterialNo, device.isTurnPlatform]).toEqual(['S1', 'S1', false])
+  })
+
+  it('stays when the same device is entered again, which repeats only a failed lookup', async () => {
+    const { sim, pick } = await opened()
+    await pick('D0')
+    expect(sim.materialNo).toBe('S0')
+    replies.GetSimInfo = refusal
+    await pick('D1')
+    expect(sim.materialNo).toBeNull()
+    replies.GetSimInfo = { code: 'S1' }
+    await pick('D1')
+    expect(sim.materialNo).toBe('S1')
   })
 
   it("keeps the device's known card through a failed lookup, but not for another device", async () => {

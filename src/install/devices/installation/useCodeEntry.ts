@@ -46,14 +46,20 @@ export function useCodeEntry(orderId: string, order: () => OrderRecord, warehous
 
   /** Enters a code. For a device that has mates, also looks up its SIM card and whether "转平台" is offered. */
   async function changeCode(goods: GoodsLine, group: Group, row: GoodsRow, record: CodeRecord) {
+    const isSame = record.MaterialNO === row.materialNo
     slotOf(row).write(record)
     const card = cardOf(group)
     if (!card || (row !== group.device && row !== card)) return
-    syncTBXData(group, card)
+    // The same device keeps its card. Without one, the lookup has failed and is repeated.
+    const hasCard = isSame && !!card.materialNo
+    if (!hasCard) syncTBXData(group, card)
     if (row === card) return
     // This number was looked up for the former device.
-    card.newSimMaterialNo = null
-    await Promise.all([fetchSim(goods, group, card), checkTurnPlatform(order().workOrderInfo, slotOf(row))])
+    if (!isSame) card.newSimMaterialNo = null
+    await Promise.all([
+      hasCard || fetchSim(goods, group, card),
+      checkTurnPlatform(order().workOrderInfo, slotOf(row)),
+    ])
   }
 
   return { fetchSim, changeCode }

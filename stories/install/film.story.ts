@@ -1,3 +1,4 @@
+import type { OrderRecord } from '../../src/api/install/orderRecord'
 import { expect, test } from '../fixture'
 
 const record = 'order/RecordOrder'
@@ -18,6 +19,14 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
   expect((await world.sent('GetGoodsPriceList')).body).toMatchObject({ goodsTypes: ['13'], orderType: 1 })
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2)
+
+  // The films that were ticked already, confirmed once more, stay as they are.
+  const { workGoodsInfo } = (await world.order('0301-6')).record as OrderRecord
+  await button('确定').click()
+  await button('保存').click()
+  await expect(phone.toast).toHaveText('备案保存成功')
+  expect((await world.sent(record)).body).toMatchObject({ workGoodsInfo })
+  await page.getByText('前挡隔热膜/侧后挡隔热膜').click()
   await page.getByText('侧后挡隔热膜', { exact: true }).click()
   await page.getByText('全车漆面保护膜').click()
   await button('确定').click()

@@ -35,6 +35,16 @@ test('a device is replaced at the customer’s cost', async ({ phone, world, pag
   await scan(page, device)
   await expect(codeField(page, card)).toContainText('89860000000000000053')
 
+  // The present choices tapped again, and a sheet confirmed without a choice, empty nothing.
+  await pick(page, '处理方案', '付费更换主机和卡')
+  await pick(page, '付费补装商品', '有线定位终端 W200（含卡）')
+  const diagnosis = page.getByRole('tabpanel').getByText('设备进水')
+  await diagnosis.click()
+  await button(page, '确定').click()
+  await expect(sheet(page)).toHaveCount(0)
+  await expect(diagnosis).toBeVisible()
+  await expect(codeField(page, card)).toContainText('89860000000000000053')
+
   // The entries are not saved yet: a look at the reference files must not lose them.
   await page.getByText('参考附件').click()
   await expect(page).toHaveURL(/attachmentReferrence/)

@@ -63,6 +63,9 @@ test('a device that stays in the car is recorded, and returned goods are brought
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请选择或填写失败原因')
   await page.getByPlaceholder('请填写失败原因').fill('线束已与原车线路并线')
+  // The present reason tapped again keeps the words.
+  await page.getByRole('tabpanel').getByText('失败原因', { exact: true }).click()
+  await page.getByText('其他原因').click()
 
   // Confirming the overwrite sends the result again at once, without another question about the goods.
   await world.fail({ path: record, status: 200, body: { edited: true }, times: 1 })

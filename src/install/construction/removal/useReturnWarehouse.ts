@@ -59,5 +59,9 @@ export function useReturnWarehouse(order: FormOrder) {
       : [],
   )
 
-  return reactive({ options, choose, ensure })
+  const chosen = computed(
+    () => offered.value.find(({ WareHouseId }) => WareHouseId === order.workOrderInfo.warehouseId) ?? null,
+  )
+
+  return reactive({ options, chosen, choose, ensure })
 }

@@ -21,6 +21,7 @@ async function addPhoto(page: Page) {
 }
 
 test('an errand gets a new date, and its records tell of it', async ({ phone, world, page }) => {
+  await world.patchOrder('CW-3', { record: { orderInfo: { requireTime: '2026-12-27T10:30:00' } } })
   await phone.open('#/vehicleBusiness/orderDetail/CW-3', { ...jon, camera: 1 })
   await page.getByText('异常反馈').click()
   await field(page, '申请原因').click()
@@ -35,6 +36,8 @@ test('an errand gets a new date, and its records tell of it', async ({ phone, wo
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('时间或地点至少修改一个')
 
+  await pick(page, '改约时间', '确认')
+  await expect(field(page, '改约时间')).toContainText('2026-12-27 10:00')
   await pick(page, '改约时间', '28日', '12时', '14时', '确认')
   await pick(page, '预约时间', '确认')
   await pick(page, '联系人', '其他')

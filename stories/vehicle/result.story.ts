@@ -163,6 +163,20 @@ test.describe('the result of an errand', () => {
     })
   })
 
+  test('keeps its documents when the present subject is tapped again', async ({ page, phone, world }) => {
+    const stockFiles = [{ id: 'SF-1', selectedNum: 2 }]
+    const recordInfo = [
+      { subjectName: '解除车辆抵押', serviceResult: 1 },
+      { subjectName: '车辆过户', serviceResult: 2 },
+    ]
+    await world.patchOrder('CW-R1', { record: { stockFiles, recordInfo } })
+    await phone.open(result('CW-R1'), jon)
+    await answer(page, '已完成', '解除车辆抵押').click()
+    await expect(page.getByText('份数：2')).toBeVisible()
+    await answer(page, '已完成', '车辆过户').click()
+    await expect(page.getByText('份数：2')).toBeHidden()
+  })
+
   test('keeps its documents when it is left while it loads', async ({ page, phone, world }) => {
     const stockFiles = [{ id: 'SF-1', selectedNum: 2 }]
     await world.patchOrder('CW-4', { record: { stockFiles } })
@@ -398,11 +412,15 @@ test.describe('the result of an errand', () => {
     await expect(yes).not.toBeChecked()
 
     await fillResult(page)
+    await world.fail({ path: 'GetKvImprestFeesInfo', status: 400, body: ['费用政策繁忙'], times: 1 })
+    await yes.click()
+    await expect(phone.toast).toHaveText('费用政策繁忙')
     await yes.click()
     await choose(page, '费用用途', '工本费')
     await choose(page, '费用原因', '打印复印')
     const amount = page.getByPlaceholder('请输入费用金额(元)')
     await amount.fill('ab12.345')
+    await yes.click()
     await expect(amount).toHaveValue('12.34')
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('打印复印费用金额不允许超过12')
@@ -439,12 +457,23 @@ test.describe('the result of an errand', () => {
   })
 
   test('takes documents from stock', async ({ page, phone, world }) => {
+    // The record knows the person only by his id, and the mortgagee only by name: both can be chosen all the same.
+    const body = {
+      recordServiceInfo: { serviceId: 'U23' },
+      workOrderRecordInfo: { actualMortgagor: '华辰汽车金融有限公司' },
+      recordSubjectDetails: [{ subjectName: '车辆抵押', subjectCode: 'S20201225145952240F11067' }],
+      workOrderId: 'CW-4',
+    }
+    await world.fail({ path: 'GetAgentOrderRecordDetail', status: 200, body })
     await phone.open(result('CW-4'), jon)
     await button(page, '添加文件明细').click()
     await expect(phone.toast).toHaveText('请先填写服务人员')
     await row(page, '服务人员').locator('.van-field__label').click()
     await page.getByPlaceholder('请选择服务人员').fill('李')
     await page.getByText('李志强（lizhiqi023）').click()
+    await button(page, '添加文件明细').click()
+    await expect(phone.toast).toHaveText('请先选择实际抵押权人')
+    await choose(page, '实际抵押权人', '华辰汽车金融有限公司')
     await button(page, '添加文件明细').click()
     await expect(page).toHaveURL(/fileAdd\/CW-4\?userName=LIZHIQI023&mortgageeId=MG1/)
 

@@ -1,7 +1,7 @@
 import { inject, markRaw, reactive, type InjectionKey } from 'vue'
 import { Stage, type StockFile } from '@/api/vehicle/orders'
 import type { Mortgagee } from '@/api/vehicle/result'
-import { useRegion, type Region } from '@/components/fields/region'
+import { useRegion } from '@/components/fields/region'
 import { useDictionary } from '@/components/fields/useDictionary'
 import { clientTraits } from '@/order/clientTraits'
 import { ofStage } from '../order'
@@ -60,30 +60,23 @@ export function openForm(
       appStore.clearPaperDetailList()
     },
     finished(place: number) {
+      // The first tap on the preselected subject can change whose documents are needed.
+      const { finished, isPartFinshSubject } = subjects
       subjects.finish(place)
-      appStore.clearPaperDetailList()
+      if (finished !== place || isPartFinshSubject !== subjects.isPartFinshSubject)
+        appStore.clearPaperDetailList()
     },
     mortgagee({ name, code }: Mortgagee) {
-      if (code !== work.actualMortgagorCode) {
-        appStore.clearPaperDetailList()
-        fund.cleanFeeInfo()
-      }
+      if (code !== work.actualMortgagorCode) appStore.clearPaperDetailList()
       work.actualMortgagor = name
       work.actualMortgagorCode = code
+      fund.cleanFeeInfo()
     },
-    place(chosen: Region) {
-      const moved = chosen.area.code !== region.value.area.code
-      region.value = chosen
-      if (!moved) return
+    place() {
       filing.renew()
       fund.cleanFeeInfo()
     },
     method(code: string) {
-      // The same method again empties nothing; it only asks again for a policy that could not be read.
-      if (code === work.handlingMethodCode) {
-        if (filing.isUnread()) void filing.getPolicyRecordInfo()
-        return
-      }
       work.handlingMethodCode = code
       work.handlingMethodName = methods.nameOf(code)
       void vouchers.attachments.load()

@@ -80,12 +80,17 @@ export function useReserveFund(record: OpenRecord, subjects: Subjects) {
       if (applyFee === 1) void readPurposes()
     },
 
+    /** The same answer again keeps the lines: it only reads the purposes and begins a line where these are missing. */
     async answer(applyFee: number) {
-      cleanFeeInfo()
-      const missing = applyFee === 1 && whatIsMissing()
-      if (missing) return toast(missing)
-      info.applyFee = applyFee
-      if (applyFee === 1 && (await readPurposes())) add()
+      if (applyFee !== info.applyFee) {
+        cleanFeeInfo()
+        const missing = applyFee === 1 && whatIsMissing()
+        if (missing) return toast(missing)
+        info.applyFee = applyFee
+      }
+      const hasLines = () => info.reserveFundList.length > 0
+      if (applyFee !== 1 || (purposes.value.length && hasLines())) return
+      if ((await readPurposes()) && !hasLines()) add()
     },
 
     checks: (): Check[] => [

@@ -45,6 +45,12 @@ it.each<[Partial<Report>, string | undefined]>([
   ),
 )
 
+it('an order without a district is not moved by leaving it open once more', async () => {
+  const report = { ...whole, ...at(orderInfo.requireTime, { areaName: '暂不选择' }) }
+  const open = singleTarget('V1', { orderInfo: { ...orderInfo, areaName: null } })
+  expect(await firstFailure(checksOf(report, open))).toMatchObject({ text: '时间或地点至少修改一个' })
+})
+
 it('an order that waits keeps its own time and place; a batch takes those of the form', () => {
   const waits = {
     ...whole,

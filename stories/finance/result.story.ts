@@ -222,9 +222,16 @@ test('the fees follow the trip mode, and a late reckoning leaves a typed toll al
   await phone.open(result('FR-ended'), hana)
   await tab(page, '费用信息').click()
   await expect(page.getByRole('status')).toHaveText('236.00')
+  const reckonings = async () => (await world.requests('GetOrderFeeInfoForRecord')).length
+  await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 400, body: ['系统繁忙'], times: 1 })
   await choice(page, '出行方式', '非自驾').click()
   await answer(page, '更改')
+  await expect(phone.toast).toHaveText('获取费用信息失败,系统繁忙')
   await page.getByLabel('打车费(元)').fill('40')
+  // The present trip mode tapped again asks nothing, and has its fees worked out only if that has failed.
+  await choice(page, '出行方式', '非自驾').click()
+  await expect.poll(reckonings).toBe(3)
+  await choice(page, '出行方式', '非自驾').click()
   await expect(page.getByRole('status')).toHaveText('240.00')
 
   let release = () => {}
@@ -238,6 +245,7 @@ test('the fees follow the trip mode, and a late reckoning leaves a typed toll al
   await phone.answer('saveFinanceOrder')
   release()
   await phone.called('close')
+  expect(await reckonings()).toBe(4)
   const { feeInfo, tripMode, resourceList } = asRequest(await world.sent(recordOrder))
   expect(tripMode).toBe(0)
   expect(feeInfo).toMatchObject({ amount: '244.00', remark: '绕行高速', reimbursableDistance: 18.6 })

@@ -135,7 +135,7 @@ export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode: number |
   takeList(visit, { items: withNewer(items, stays), mode, workedOut: true })
 }
 
-/** Changes to a chosen or prescribed trip mode. Its fees must be worked out, also if it is the present one again. */
+/** Changes to a chosen or prescribed trip mode, whose fees must then be worked out. */
 export function chooseMode({ typed, list }: VisitFees, chosen: number) {
   typed.mode = chosen
   list.mode = undefined

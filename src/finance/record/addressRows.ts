@@ -62,7 +62,7 @@ export function addressRows(answers: VisitRecord, { layout }: Setting): Rows {
       ),
 
     choice('IsFindPerson', short ? '2.是否见客户或亲属' : '2.是否见人', yesOr('否'), {
-      onTap(found) {
+      onPick(found) {
         if (found) return
         answers.FindWho = short ? '' : []
         answers.FindWhoRemark &&= ''

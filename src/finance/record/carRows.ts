@@ -22,7 +22,9 @@ export function carRows(answers: VisitRecord, { layout }: Setting): Rows {
   const unknown = !!answers.CarUseInfo?.includes('无法知晓')
   return [
     !numbered &&
-      choice('IsFindCar', '1.是否见车', yesOr('否'), { onTap: (seen) => seen || (answers.FindPlace = null) }),
+      choice('IsFindCar', '1.是否见车', yesOr('否'), {
+        onPick: (seen) => seen || (answers.FindPlace = null),
+      }),
     picker('CarUseInfo', `${numbered ? 1 : 2}.车辆情况`, carOptions, {
       text: answers.CarUseInfo,
       onPick: () => Object.assign(answers, { ActualUserName: null, ActualUserTel: null }),

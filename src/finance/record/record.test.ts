@@ -97,8 +97,8 @@ test('only the result screen drops the line-break tags of a visit’s detail', (
   expect(readBeforeLoan(given, variants.templateBeforeLoadOrder).answers.AccessDetail).toContain('<br>')
 })
 
-function rowsOf(answers: VisitRecord, layout: RecordLayout, offline = false): Rows {
-  const setting = { layout, offline }
+function rowsOf(answers: VisitRecord, layout: RecordLayout): Rows {
+  const setting = { layout, offline: false }
   const customer = customerRows(answers, setting, { options: [] }, new Date())
   return [addressRows(answers, setting), customer, carRows(answers, setting)]
 }
@@ -125,16 +125,11 @@ test.each<[RecordLayout, string]>([
   expect(labels.filter((label) => /^\d/.test(label)).join(' ')).toBe(questions)
 })
 
-test.each([
-  [false, null],
-  [true, '李四'],
-])('a second tap on 否 with offline %s leaves the payer %s', (offline, RepayName) => {
-  const answers = reactive<VisitRecord>({ IsSiteTreatment: 0, RepayName: '李四' })
-  const question = propsOf(rowsOf(answers, 'numbered', offline)).find(
-    ({ label }) => label === '5.是否现场处理',
-  )
-  ;(question!.onTap as (value: number) => void)(0)
-  expect(answers.RepayName).toBe(RepayName)
+test('another answer to whether the case was settled on the spot empties the payer', () => {
+  const answers = reactive<VisitRecord>({ IsSiteTreatment: 1, RepayName: '李四' })
+  const question = propsOf(rowsOf(answers, 'numbered')).find(({ label }) => label === '5.是否现场处理')
+  ;(question!.onPick as (value: number) => void)(0)
+  expect(answers.RepayName).toBeNull()
 })
 
 test.each([
@@ -147,7 +142,7 @@ test.each([
     ([, row]) => row.props.label === question,
   )!
   model!.value = picked
-  ;(props.onTap as ((value: unknown) => void) | undefined)?.(picked)
+  ;(props.onPick as ((value: unknown) => void) | undefined)?.(picked)
   expect(answers.FindWhoRemark).toBe(FindWhoRemark)
 })
 

@@ -43,8 +43,6 @@ export interface Setting {
 /** Callbacks for the consequences of an answer. They are not watchers: loading a record must not trigger them. */
 interface Choosing<Value> {
   onPick?(value: Value): unknown
-  /** Called for every tap, also on the option that is already selected. */
-  onTap?(value: Value): unknown
   required?: boolean
 }
 

@@ -31,6 +31,7 @@ test('a fee is applied for, refused, sent again, withdrawn and filed anew', asyn
   await amount(page).pressSequentially('128.456')
   await expect(amount(page)).toHaveValue('128.45')
   await page.getByPlaceholder('往返合计').fill('86.5')
+  await pick(page, '费用项目', '交通费')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('发票,上传文件数量至少为1')
   await addPhoto(page)
@@ -204,7 +205,7 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await pick(page, '费用项目', '交通费')
   await expect(phone.toast).toHaveText('规则服务繁忙')
   await amount(page).fill('128')
-  await button(page, '提交').click()
+  await pick(page, '费用项目', '交通费')
   await expect.poll(async () => (await world.requests('GetFeeByFeeItemRule')).length).toBe(3)
   await expect(button(page, '提交')).toBeEnabled()
   await button(page, '提交').click()
@@ -252,6 +253,7 @@ test("a charging pile's fee needs the payee's settle method", async ({ page, pho
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请选择服务商结算方式')
   await page.getByRole('radio', { name: '周结' }).click()
+  await pick(page, '收款人', '赵敏', '赵敏')
   await button(page, '提交').click()
   expect((await world.sent('AddFeeApply')).body).toMatchObject({
     payeeCode: 'zhaomn7788',

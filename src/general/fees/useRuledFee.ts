@@ -121,6 +121,12 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     if (fee.feeItemId) void compute()
   }
 
+  /** Repeats the lookups that have failed, and keeps what the user has entered since. */
+  function lookUpAgain() {
+    if (amount.unknown) void compute({ again: true })
+    if (settles() && fee.payeeCode && !fee.settleMethod) void findSettleMethod()
+  }
+
   function begin() {
     fee.payeeCode = appStore.payeeInfo.payeeCode
     fee.payeeName = appStore.payeeInfo.payeeName
@@ -180,5 +186,5 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     then: backOne(),
   })
 
-  return { screen, fee, fields, amount, settles, selectFeeItem, selectPayee, ready, submit }
+  return { screen, fee, fields, amount, settles, selectFeeItem, selectPayee, lookUpAgain, ready, submit }
 }

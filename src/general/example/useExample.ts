@@ -26,6 +26,7 @@ interface Device {
   deviceTypeCode?: string
   group: Group
   evaluate: () => unknown
+  retry: () => unknown
 }
 
 const ruleTypes = { device: 'RTC20220307827', fee: 'RTC20220307358', order: 'RTC202203080001' }
@@ -48,32 +49,34 @@ export function useExample() {
   /** Creates the lookup for the order or for one device: it waits for a pause, and only its newest answer counts. */
   function evaluator(deviceOf: () => Device | undefined) {
     const ask = latest(getExecuteResultByRules)
-    return useDebounceFn(async () => {
+    let failed = false
+    const evaluate = useDebounceFn(async () => {
       if (!properties.data) return
       const device = deviceOf()
       const asked = properties.data.map((property) => ({ ...property }))
       fillIn(asked, { ...enclosureInfos, ...(device && { devicetype: device.deviceTypeCode }) })
       try {
         const results = await ask(orgCode(), Object.values(ruleTypes).join(), asked)
+        failed = false
         if (!results) return toast('抱歉,你查询的信息不存在')
         for (const result of results) apply(result, device)
       } catch (failure) {
+        failed = true
         failureToast(serviceFailed)(failure)
       }
     }, 300)
+    return { evaluate, retry: () => failed && evaluate() }
   }
 
-  const evaluateOrder = evaluator(() => undefined)
-
-  function changeQueryModel() {
-    void evaluateOrder()
+  const order = evaluator(() => undefined)
+  watch(enclosureInfos, () => {
+    void order.evaluate()
     for (const device of devices) if (device.deviceTypeCode) device.evaluate()
-  }
-  watch(enclosureInfos, changeQueryModel)
+  })
 
   let added = 0
   function addDevice() {
-    const device: Device = reactive({ key: added++, group: emptyGroup(), evaluate: evaluator(() => device) })
+    const device: Device = reactive({ key: added++, group: emptyGroup(), ...evaluator(() => device) })
     devices.push(device)
   }
   onActivated(addDevice)
@@ -83,5 +86,5 @@ export function useExample() {
     toast(lastShortage([...Object.entries(groups), ...ofDevices]) ?? '')
   }
 
-  return { enclosureInfos, groups, devices, changeQueryModel, addDevice, submitEnclosure }
+  return { enclosureInfos, groups, devices, retryOrder: order.retry, addDevice, submitEnclosure }
 }

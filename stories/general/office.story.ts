@@ -73,6 +73,8 @@ test.describe('an order', () => {
     await button(page, '重新加载').click()
     await expect(page.getByText('下单附件')).toBeVisible()
 
+    await field(page, '服务科目').click()
+    await button(page, '确认').click()
     await page.getByPlaceholder('请输入备注').fill('周六不营业')
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('库存清单数量要求为2-6张，请上传')
@@ -81,6 +83,7 @@ test.describe('an order', () => {
     expect(await phone.called('closePop')).toEqual([true])
     expect((await world.sent('SaveOrder')).body).toMatchObject({
       id: 'G-31',
+      serviceSubject: [{ id: 'G-31-S1' }],
       remark: '周六不营业',
       distributeType: 0,
       ruleTypeCode: 'RTC202209204082',
@@ -327,6 +330,7 @@ test.describe('feedback', () => {
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请选择具备安装条件日期')
     await turn(page, '具备安装条件日期', '28日')
+    await pick(page, '申请原因', '待预约')
     await addPhoto(page)
     await button(page, '提交').click()
     await phone.called('closePop')

@@ -26,6 +26,11 @@ test("a tap on an area or an order opens the phone's list; the mode is kept", as
     areaCode: null,
   })
 
+  await button(page, '模式').click()
+  await page.getByRole('radio', { name: '省' }).click()
+  await expect(page.getByRole('radio', { name: '省' })).toBeHidden()
+  expect(await world.requests('GetAreaOrderInfoForAppMap')).toHaveLength(1)
+
   const order = { id: 'X', appCode: 'TY-X', workStatus: 3, locationLng: 120.4, locationLat: 30.3 }
   await world.fail({ path: 'ForAppMap', ...answer(order, { id: 'unplaced', workStatus: 3 }) })
   await button(page, '模式').click()

@@ -533,27 +533,28 @@ test.describe('a form that is opened once more', () => {
     await expect(remark).toHaveValue('走线沿A柱')
   })
 
-  test('keeps a photo of a device that is being taken while the order is read again', async ({
-    phone,
-    world,
-    page,
-  }) => {
-    const path = 'GetOrderInfoById'
-    await phone.set({ camera: null })
-    await world.fail({ path, held: true, times: 1 })
-    await button(page, '提交结果').click()
-    await page.getByRole('button', { name: '添加照片' }).first().click()
-    await phone.called('uploadImg')
-    const reading = page.waitForResponse((reply) => reply.url().includes(path))
-    await world.release()
-    await (await reading).finished()
-    // The phone may take its time: a save meanwhile must not replace the device's row either.
-    const saves = (await world.requests(record)).length
-    await button(page, '保存').click()
-    await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
-    await phone.answer('getUploadImgUrl', 'http://p/a.jpg')
-    await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
-  })
+  for (const [outcome, status] of Object.entries({ succeeds: undefined, fails: 400 }))
+    test(`keeps a photo of a device that is being taken while the order is read again, which ${outcome}`, async ({
+      phone,
+      world,
+      page,
+    }) => {
+      const path = 'GetOrderInfoById'
+      await phone.set({ camera: null })
+      await world.fail({ path, held: true, status, times: 1 })
+      await button(page, '提交结果').click()
+      await page.getByRole('button', { name: '添加照片' }).first().click()
+      await phone.called('uploadImg')
+      const reading = page.waitForResponse((reply) => reply.url().includes(path))
+      await world.release()
+      await (await reading).finished()
+      // The phone may take its time: a save meanwhile must not replace the device's row either.
+      const saves = (await world.requests(record)).length
+      await button(page, '保存').click()
+      await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
+      await phone.answer('getUploadImgUrl', 'http://p/a.jpg')
+      await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
+    })
 
   test('keeps a sheet in which the user is typing while the order is read again', async ({ world, page }) => {
     const path = 'GetOrderInfoById'
@@ -596,6 +597,36 @@ test.describe('a form that is opened once more', () => {
       await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
       expect((await world.sent(record)).body).toMatchObject(changed)
     })
+})
+
+test('a sheet that keeps a form from taking over newer data also holds up its auto-save', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const path = 'GetOrderInfoById'
+  const changed = { workServiceInfo: { remark: '客户改约' } }
+  await phone.open(`#/orderDetail/${id}?orderType=0101`)
+  await button(page, '提交结果').click()
+  await button(page, '确认').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await phone.back()
+  await expect(page).toHaveTitle('工单详情')
+
+  await world.patchOrder(id, { record: changed })
+  await world.fail({ path, held: true, times: 1 })
+  const reading = page.waitForResponse((reply) => reply.url().includes(path))
+  await button(page, '提交结果').click()
+  await codeField(page, device).locator('.code').click()
+  await world.release()
+  await (await reading).finished()
+  const saves = (await world.requests(record)).length
+  await page.clock.runFor(6000)
+  await sheet(page).getByText('取消').click()
+  await expect(sheet(page)).toHaveCount(0)
+  await page.clock.runFor(6000)
+  await expect.poll(async () => (await world.requests(record)).length).toBeGreaterThan(saves)
+  expect((await world.requests(record))[saves]!.body).toMatchObject(changed)
 })
 
 test.describe('a form that is left before it has loaded', () => {

@@ -29,7 +29,7 @@ export interface FormParts {
   fee: Fee
   /**
    * Waits for the latest reading of the order. If that has failed or could not be taken over, reads the order once more,
-   * and fails without it: a request with the old record would undo what others have changed, such as the visit's time.
+   * and fails if this does: a request with the old record would undo what others have changed, such as the visit's time.
    */
   upToDate: () => Promise<unknown>
   /** Whether the order has been loaded with all that the form needs; before that nothing is sent. */
@@ -52,7 +52,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const rules = usePhotoRules({ tells: table.tellsOfRules, businessType: table.businessType })
   const team = useTeam(order, rules, table.team ?? personAndPhotos)
   const fee = useFee(order, table.fee, table.showsFee)
-  /** Whether the latest reading has brought all that the form can take over without losing entries. */
+  /** Whether the latest reading has come, and no open sheet has kept the form from taking it over. */
   let isCurrent = Promise.resolve(true)
   const upToDate = async () => (await isCurrent) || readAgain(takesRecord())
   const actions = useFormActions({ order, table, edited, rules, fee, upToDate, isReady })
@@ -100,7 +100,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     const isUnused = () => timesAsked() === askedBefore && !topOverlay()
     const reading = edited.reload(read, () => takes && (!isReady() || isUnused()))
     isCurrent = reading.then(
-      (isReplaced) => isReplaced || (isReplaced === false && (!takes || edited.hasUnsaved())),
+      (isReplaced) => isReplaced || (isReplaced === false && !topOverlay()),
       () => false,
     )
     return reading

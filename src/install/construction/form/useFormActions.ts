@@ -1,4 +1,5 @@
 import { computed, ref, unref, type Ref } from 'vue'
+import { topOverlay } from '@/shell/back/overlays'
 import { agreesToLose, tellBusy } from '@/shell/back/useBackKey'
 import { failureToast } from '@/shell/http'
 import { canGoBack } from '@/shell/router/navigation'
@@ -121,7 +122,7 @@ export function useFormActions(parts: FormParts) {
 
   /** Saves a draft in the background, unless anything else runs or covers the form; tells whether it has. */
   async function autoSave(): Promise<boolean> {
-    if (!canSend() || screen.busy || screen.left || screen.pendingTasks.size) return false
+    if (!canSend() || screen.busy || screen.left || screen.pendingTasks.size || topOverlay()) return false
     return (await sendBehind('autoSave')) === 'saved'
   }
 

@@ -596,6 +596,7 @@ test.describe('a form that is opened once more', () => {
       await button(page, '保存').click()
       await expect.poll(() => world.requests(record)).toHaveLength(saves + 1)
       expect((await world.sent(record)).body).toMatchObject(changed)
+      await expect(page.getByText('刷新失败')).toBeHidden()
     })
 })
 

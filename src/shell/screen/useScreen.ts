@@ -27,7 +27,7 @@ export interface Screen<Data = unknown> {
   data: Data | undefined
   readonly loading: boolean
   /** The last load that has ended did not succeed. */
-  readonly failed: boolean
+  failed: boolean
   /** Why the load failed, in the servers' words; empty when they say nothing. */
   readonly reason?: string
   reload(): Promise<void>

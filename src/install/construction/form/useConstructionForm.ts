@@ -80,6 +80,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
       await table.loadMore?.()
     } catch (failure) {
       screen.data = undefined
+      screen.failed = true
       throw failure
     } finally {
       // What `loadMore` has written counts as saved. But if the user has left the shown form and come back meanwhile,
@@ -110,6 +111,8 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     const isReplaced = await readAnew(takes)
     // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
     if (isReplaced || !isReady()) await loadMore(!!isReplaced)
+    // `useScreen` knows nothing of a reading before a save, and would still say that former data are shown.
+    screen.failed = false
   }
 
   async function open() {

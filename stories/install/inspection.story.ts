@@ -10,6 +10,7 @@ test('a used car is inspected', async ({ phone, world, page }) => {
   await world.patchOrder('1404-6', {
     record: {
       workCarInfo: { color: '', engineNumber: '' },
+      workServiceInfo: { serviceType: 5, ifDoortoDoor: 1 },
       custColumnInfo: [
         { typeCode: 'registerDate', typeName: '上牌日期' },
         { typeCode: 'extra', typeName: '合同编号', value: 'keep' },
@@ -17,6 +18,8 @@ test('a used car is inspected', async ({ phone, world, page }) => {
     },
   })
   await phone.open('#/orderDetect/1404-6', { camera: ['IMG_1.jpg'] })
+  // A visit at the client's door counts as "否", but is recorded otherwise until that is tapped.
+  await page.getByRole('radio', { name: '否', exact: true }).click()
   await button('确认').click()
 
   const body = card('1、车身检测')
@@ -71,9 +74,11 @@ test('a used car is inspected', async ({ phone, world, page }) => {
   await phone.called('close')
 
   const sent = (await world.sent(record)).body as {
+    workServiceInfo: object
     checkOrderResultList: { checkDetailJson: string }[]
     custColumnInfo: { value: string }[]
   }
+  expect(sent.workServiceInfo).toMatchObject({ serviceType: 4, ifDoortoDoor: 0 })
   expect(JSON.parse(sent.checkOrderResultList[0]!.checkDetailJson)).toMatchObject({
     exceptionCode: '2',
     parts: [5, 1],

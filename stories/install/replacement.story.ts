@@ -9,7 +9,7 @@ const [deviceNo, cardNo] = ['860000000000051', '89860000000000000053']
 test('a device is replaced on its way to the other car, over two visits', async ({ phone, world, page }) => {
   const yes = page.getByRole('radio', { name: '是', exact: true }).first()
   const other = '860000000000058'
-  await phone.open(address, { scans: [deviceNo, deviceNo, other, other] })
+  await phone.open(address, { scans: [deviceNo, deviceNo, other] })
   await button(page, '确认').click()
   await yes.click()
   await button(page, '提交').click()
@@ -20,14 +20,13 @@ test('a device is replaced on its way to the other car, over two visits', async 
   await scan(page, '设备号')
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)
 
-  // The same device scanned again keeps its card. For one whose card is not in stock, the former card's number stays,
-  // and the next scan looks for the card once more.
+  // The same device scanned again keeps its card. For one whose card is not in stock, the former card's number stays.
   const lookups = () => world.requests('GetSimInfo')
   await scan(page, '设备号')
   await scan(page, '设备号')
   await expect(phone.toast).toHaveText('获取到的sim卡不在库，请手动输入')
   expect(await lookups()).toHaveLength(2)
-  await scan(page, '设备号')
+  await button(page, '获取').click()
   await expect.poll(lookups).toHaveLength(3)
   await expect(codeField(page, '物联网卡')).toContainText(cardNo)
   await phone.back()

@@ -17,8 +17,6 @@ interface NewCodes<Row> extends Omit<SimLookup, 'stock'> {
 export function useNewCodes<Row extends GoodsRow>(order: OrderRecord, codes: NewCodes<Row>) {
   const { slotOf, foundCardSlot, bringsCard = () => true, ...lookup } = codes
   const lookUpSim = useSimLookup(order.workOrderInfo.id)
-  /** The numbers that the cards had when their devices were entered. Some forms keep them when the lookup fails. */
-  const formerCards = new WeakMap<Row, string | null | undefined>()
 
   /** Looks up the SIM card that sits in the group's new device, and enters it for `card`. */
   function fetchSim({ device }: DeviceGroup<Row>, card: Row) {
@@ -34,11 +32,9 @@ export function useNewCodes<Row extends GoodsRow>(order: OrderRecord, codes: New
     slotOf(row).write(record)
     if (row !== group.device) return
     const sim = simOf(group)
-    const card = sim && slotOf(sim).code()
-    if (sim && !isSame) formerCards.set(sim, card)
-    // The same device keeps its card, unless the lookup has failed.
-    const hasCard = isSame && card && card !== formerCards.get(sim)
-    if (sim && !hasCard && bringsCard(row)) void fetchSim(group, sim)
+    // The same device keeps its card. Without one, the lookup has failed and is repeated.
+    const keepsCard = isSame && sim && slotOf(sim).code()
+    if (sim && !keepsCard && bringsCard(row)) void fetchSim(group, sim)
     void checkTurnPlatform(order.workOrderInfo, slotOf(row))
   }
 

@@ -50,14 +50,14 @@ export function useCodeEntry(orderId: string, order: () => OrderRecord, warehous
     slotOf(row).write(record)
     const card = cardOf(group)
     if (!card || (row !== group.device && row !== card)) return
-    // The same device keeps its card. Without one, the lookup has failed and is repeated.
-    const hasCard = isSame && !!card.materialNo
-    if (!hasCard) syncTBXData(group, card)
+    if (!isSame) syncTBXData(group, card)
     if (row === card) return
     // This number was looked up for the former device.
     if (!isSame) card.newSimMaterialNo = null
+    // The same device keeps its card. Without one, the lookup has failed and is repeated.
+    const keepsCard = isSame && card.materialNo
     await Promise.all([
-      hasCard || fetchSim(goods, group, card),
+      keepsCard || fetchSim(goods, group, card),
       checkTurnPlatform(order().workOrderInfo, slotOf(row)),
     ])
   }

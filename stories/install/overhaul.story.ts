@@ -115,7 +115,17 @@ test('paid goods that are found late open no sheet over another screen', async (
   await page.goBack()
   await expect(page.getByText('付费补装商品')).toBeVisible()
   await expect(sheet(page)).toHaveCount(0)
+
+  // The same goods chosen again repeat only a lookup that has failed.
+  const lookups = () => world.requests('GetGoodsPriceDetailByPay')
+  await world.fail({ path: 'GetGoodsPriceDetailByPay', status: 400, body: ['商品服务繁忙'], times: 1 })
   await pick(page, '付费补装商品', '有线定位终端 W200（含卡）')
+  await expect(phone.toast).toContainText('商品服务繁忙')
+  await pick(page, '付费补装商品', '有线定位终端 W200（含卡）')
+  await expect.poll(lookups).toHaveLength(2)
+  await pick(page, '付费补装商品', '有线定位终端 W200（含卡）')
+  await page.clock.runFor(500)
+  expect(await lookups()).toHaveLength(2)
 })
 
 test('a fault is told in the fitter’s own words, and old data stand in the way', async ({

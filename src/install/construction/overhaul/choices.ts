@@ -85,38 +85,30 @@ export function chooseNewBrand(
   startOver(order, group)
 }
 
-export function choosePaidGoods(order: WorkOrderInfo, { device, mates }: Group, offer: PaidOffer) {
+export function choosePaidGoods(order: WorkOrderInfo, group: Group, offer: PaidOffer) {
+  const { device, mates } = group
   clearNewPieces([device, ...mates])
   device.fixGoodsInfo = { ...device.fixGoodsInfo, ...paidGoodsOf(offer), fixType: 2 }
-  return searchAmongPaid(order, device)
+  return searchAmongPaid(order, group)
 }
-
-/** Devices for which the goods that the customer buys could not be looked up. */
-const failedSearches = new WeakSet<Row>()
-
-/** For the same goods chosen again, which repeats only a lookup that has failed. */
-export const searchOnceMore = (order: WorkOrderInfo, device: Row) =>
-  failedSearches.has(device) ? searchAmongPaid(order, device) : undefined
 
 /**
  * Limits the search for the new device to the material in the goods that the customer buys, and its substitutes. Until
  * these are known, those of the fitted device are searched: to the warehouse an empty list is no limit.
  */
-export async function searchAmongPaid({ customerId }: WorkOrderInfo, device: Row) {
+export async function searchAmongPaid({ customerId }: WorkOrderInfo, group: Group) {
+  const { device } = group
   const priceId = device.fixGoodsInfo?.goodsPriceId
   searchAmong(device, priceId ? undefined : [])
-  failedSearches.delete(device)
   if (!priceId) return
   const failed = (failure: unknown) => {
-    failedSearches.add(device)
-    return failureToast(serviceFailed)(failure)
+    group.searchFailed = true
+    failureToast(serviceFailed)(failure)
   }
   try {
     const pieces = await getPaidPieces(customerId, priceId)
-    if (!pieces) {
-      failedSearches.add(device)
-      return toast('商品明细获取失败，请联系运维人员')
-    }
+    group.searchFailed = !pieces
+    if (!pieces) return toast('商品明细获取失败，请联系运维人员')
     const material = pieces.find(
       ({ MaterialTypeCode }) => MaterialTypeCode === device.materialTypeCode,
     )?.MaterialId

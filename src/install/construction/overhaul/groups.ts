@@ -16,6 +16,8 @@ export interface Group extends DeviceGroup<Row> {
   goods: GoodsLine
   /** The device is in escrow, and its client has rules for that. */
   escrow: boolean
+  /** The material in the paid goods could not be looked up: the same goods chosen again try it once more. */
+  searchFailed?: boolean
 }
 
 export const newNumberOf = ({ fixDetailInfo }: GoodsRow) => fixDetailInfo?.newMaterialNo

@@ -4,7 +4,7 @@ import { getPaidPieces, getSubstituteIds } from '@/api/install/overhaul'
 import { ApiFailure } from '@/shell/http'
 import type { Fault } from '@/shell/screen/checks'
 import type { PhotoRules } from '../../photos/usePhotoRules'
-import { choosePaidGoods, choosePlan, searchOnceMore } from './choices'
+import { choosePaidGoods, choosePlan } from './choices'
 import { faultsFor, faultTree } from './faults'
 import { linkGroups, missingForTest, openGroups } from './groups'
 import { asPlan, Plan, plansFor } from './plans'
@@ -193,11 +193,8 @@ it.each<[string, () => Promise<string[]>, () => Promise<string[]>, string[]]>([
   const { order, group } = opened(Plan.paidDevice, { device: { materialId: 'M1' } })
   await choosePaidGoods(order.workOrderInfo, group, { GoodsPriceId: 'P' })
   expect(group.device.codeQueryModel!.MaterialIds).toEqual(ids)
-
   // The same goods chosen again repeat only a lookup that has failed.
-  vi.mocked(getPaidPieces).mockClear()
-  await searchOnceMore(order.workOrderInfo, group.device)
-  expect(getPaidPieces).toHaveBeenCalledTimes([pieces, substitutes].includes(lost) ? 1 : 0)
+  expect(group.searchFailed).toBe([pieces, substitutes].includes(lost))
 })
 
 it('forgets with the plan whether the old device was lost, and what was to be paid for', () => {

@@ -116,7 +116,7 @@ export function useOverhaul(order: FormOrder) {
     const device = slotOf(group.device)
     const sim = simOf(group)
     void loadPaidOffers(order.workOrderInfo, group.device)
-    if (functionOf(group.device).payListType) void searchAmongPaid(order.workOrderInfo, group.device)
+    if (functionOf(group.device).payListType) void searchAmongPaid(order.workOrderInfo, group)
     void checkTurnPlatform(order.workOrderInfo, device)
     if (!sim) return
     checkSimInfo(id, { device, card: slotOf(sim) })

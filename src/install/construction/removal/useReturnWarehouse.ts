@@ -59,8 +59,8 @@ export function useReturnWarehouse(order: FormOrder) {
       : [],
   )
 
-  const chosen = computed(
-    () => offered.value.find(({ WareHouseId }) => WareHouseId === order.workOrderInfo.warehouseId) ?? null,
+  const chosen = computed(() =>
+    offered.value.find(({ WareHouseId }) => WareHouseId === order.workOrderInfo.warehouseId),
   )
 
   return reactive({ options, chosen, choose, ensure })

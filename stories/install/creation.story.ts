@@ -11,6 +11,8 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await phone.open(address, { person: 'gus' })
   await button('添加').click()
   await expect(phone.toast).toHaveText('请选择结算单位')
+  const settings = 'GetCustConfigureByCust'
+  await world.fail({ path: settings, status: 500, times: 1 })
   await pickStore()
   const products = [
     { coopProductId: 'CP-0', coopProductName: null },
@@ -32,9 +34,11 @@ test('an order of a cooperation product is created', async ({ page, phone, world
   await button('下一步').click()
   await expect(phone.toast).toHaveText('请添加服务科目')
   await addProduct()
-  // Another store empties the list as well: its settlement unit may not offer the product. The present one keeps it.
-  await pickStore()
+  // Another store empties the list as well: its settlement unit may not offer the product. The present one keeps it,
+  // and only has looked up again what could not be had.
+  for (let time = 0; time < 2; time++) await pickStore()
   await expect(page.getByText('品牌 - Varnok')).toBeVisible()
+  await expect.poll(() => world.requests(settings)).toHaveLength(2)
   await pick('门店', '云杉租赁南京一店')
   await expect(page.getByText('暂无服务科目')).toBeVisible()
   await addProduct()

@@ -9,8 +9,8 @@ import { useCustomerChain } from '@/order/customer/useCustomerChain'
 import { useRoles } from '@/order/roles'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { useLookup } from '@/shell/screen/useLookup'
 import { session } from '@/shell/session'
-import { latest } from '@/shell/util/latest'
 import { dropSubjects } from './form'
 import { storeRoles } from './roles'
 import { form } from './store'
@@ -26,7 +26,12 @@ export function useClient() {
   const roles = useRoles()
   /** For a user who orders for his own store: that store and its branches to choose from, if it has any. */
   const storeList = shallowRef<Store[]>()
-  const wantsBusinessType = latest(() => clientWants(head, 'businessType'))
+  /** Whether orders for this store have a business type. */
+  const businessType = useLookup(
+    () => clientWants(head, 'businessType'),
+    '',
+    () => head.custStoreId,
+  )
 
   /** Empties what was entered for the former customer. */
   function takeCustomer() {
@@ -38,25 +43,25 @@ export function useClient() {
     head.installAddress = null
     head.remark = null
     form.workCarInfo.carType = null
-    wantsBusinessType.forget()
     form.isShowBusiness = false
     form.workTagInfo.typeCode = null
+  }
+
+  async function askBusinessType() {
+    const wants = await businessType.load()
+    if (wants === undefined) return
+    form.isShowBusiness = wants
+    // The field no longer shows, but a remaining "TZC" would still let any VIN pass.
+    if (!wants && !clientTraits(head.customerId).asksBusinessType) form.workTagInfo.typeCode = null
   }
 
   const chain = useCustomerChain(() => head, {
     onPick(level) {
       dropSubjects()
       if (level === 'customer') takeCustomer()
-      if (level === 'store')
-        wantsBusinessType().then(
-          (wants) => {
-            form.isShowBusiness = wants
-            // The field no longer shows, but a remaining "TZC" would still let any VIN pass.
-            if (!wants && !clientTraits(head.customerId).asksBusinessType) form.workTagInfo.typeCode = null
-          },
-          () => undefined,
-        )
+      if (level === 'store') void askBusinessType()
     },
+    onAgain: () => businessType.failed && void askBusinessType(),
     onUnit({ HardwareSupplier = null, BalanceTypeName = null }) {
       head.custCoopType = HardwareSupplier
       head.balanceTypeName = form.workFeeInfo.payTypeName = BalanceTypeName

@@ -12,6 +12,8 @@ import { latest } from '@/shell/util/latest'
 interface ChainOptions {
   /** The user has chosen a customer, store or unit: the screen now empties its own fields that depend on it. */
   onPick?: (level: 'customer' | 'store' | 'unit') => void
+  /** The present store was chosen once more: the screen now repeats its own lookups for it that have failed. */
+  onAgain?: () => void
   /** A unit has been found or chosen: the screen can copy further fields from it. */
   onUnit?: (unit: SettlementUnit) => void
   /** The lookup of a store's unit has failed; by default a toast says so. */
@@ -20,7 +22,7 @@ interface ChainOptions {
 
 /** The customer of a new order, his store and the unit that pays for it. `<CustomerFields>` shows them. */
 export function useCustomerChain(record: () => CustomerFields, options: ChainOptions = {}) {
-  const { onPick, onUnit, unitsFailed = plainFailureToast('接口异常,请稍后再试') } = options
+  const { onPick, onAgain, onUnit, unitsFailed = plainFailureToast('接口异常,请稍后再试') } = options
   /** The units to choose from; empty unless the store has several. */
   const units = shallowRef<SettlementUnit[]>([])
   const failed = ref(false)
@@ -103,6 +105,7 @@ export function useCustomerChain(record: () => CustomerFields, options: ChainOpt
 
   /** The present store chosen once more: looks for its unit again if none was found. */
   function retryStore() {
+    onAgain?.()
     if (settled.value && !record().custSettleId && !units.value.length) return lookUp()
   }
 

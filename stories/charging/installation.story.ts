@@ -442,7 +442,19 @@ test('an owner can pay though the mall has no price for the power', async ({ pag
   // Once there is a price, the same power chosen again brings it.
   await world.recover()
   await pick(page, '功率(kw)', '11')
-  await expect(field(page, '车企套餐长度(m)')).toContainText('30')
+  const length = field(page, '车企套餐长度(m)')
+  await expect(length).toContainText('30')
+  // An earlier request for the same power that fails only now takes nothing away.
+  const first = new Promise<Route>(
+    (held) => void page.route('**/GetChargeGoodsPriceInfo*', held, { times: 1 }),
+  )
+  await pick(page, '功率(kw)', '7')
+  const late = await first
+  for (const power of ['11', '7']) await pick(page, '功率(kw)', power)
+  await expect.poll(async () => (await world.requests('GetChargeGoodsPriceInfo')).length).toBe(5)
+  await late.fulfill({ status: 500 })
+  await expect(phone.toast).toContainText('商品信息获取失败')
+  await expect(length).toContainText('30')
 })
 
 test('the first page tells that the buttons wait for the rules of the files, and asks again', async ({

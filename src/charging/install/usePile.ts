@@ -58,13 +58,13 @@ export function usePile(order: ChargerOrder) {
     const found = (await price.load())?.GoodspriceExtra
     if (found) takePrice(service.value, found)
     if (found?.FactoryBrand) offerMaterials()
-    return found
   }
 
   async function reprice() {
     const asked = power()
     const { weCollect } = payPath(order)
-    if (!(await loadPrice()) && asked === power()) {
+    await loadPrice()
+    if (asked === power() && (price.failed || !price.answer?.GoodspriceExtra)) {
       toast('未获取到商品信息')
       dropPrice(service.value)
     }

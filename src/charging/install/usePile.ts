@@ -115,20 +115,20 @@ export function usePile(order: ChargerOrder) {
   ]
 
   /** The request for the first price. The payee is looked up after it, since the price may settle who that is. */
-  let priced: Promise<unknown> = Promise.resolve()
+  let priced = Promise.resolve()
   const followInstaller = () => follow(Promise.all([loadWarehouses(), priced]).then(loadPayee))
 
+  /** The present installer chosen once more only repeats what has failed. */
   function takeInstaller(worker: Worker) {
-    const isOther = worker.loginName !== installer()
-    if (isOther) {
+    const former = installer()
+    takeWorker(order, worker)
+    if (installer() !== former) {
       pickWarehouse(pile.value)
       warehouses.answer = []
       // Until the new installer's payee is known, the owner must not pay the former one's.
       order.additionalFeePayee = null
-    }
-    takeWorker(order, worker)
-    // The present installer chosen once more only repeats what has failed.
-    if (isOther || warehouses.failed || payee.failed) followInstaller()
+    } else if (!warehouses.failed && !payee.failed) return
+    followInstaller()
   }
 
   /** For an order that has just been loaded, and again when its price could not be read. */

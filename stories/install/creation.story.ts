@@ -26,9 +26,15 @@ test('an order of a cooperation product is created', async ({ page, phone, world
     coopProductId: 'CP-1',
   })
 
-  // Leaving the subjects' screen without confirming empties the list.
+  // The present product keeps its brand, another one of the same name doesn't.
   await button('添加').click()
-  await expect(button('删除')).toBeVisible()
+  await pick('产品', '有线定位终端 W200')
+  await expect(field('品牌')).toContainText('Varnok')
+  const namesake = { ...products[1], coopProductId: 'CP-9' }
+  await world.fail({ path: 'GetCoopProductsByModel', status: 200, body: [namesake], times: 1 })
+  await pick('产品', '有线定位终端 W200')
+  await expect(field('品牌')).toContainText('请选择')
+  // Leaving the subjects' screen without confirming empties the list.
   await phone.back()
   await expect(page.getByText('暂无服务科目')).toBeVisible()
   await button('下一步').click()
@@ -245,6 +251,9 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await pick('保险类型', 'Pavono服务')
   await page.getByText('请选择具体保险').click()
   await take('Pavono安心版')
+  // The present type chosen again keeps the insurance.
+  await field('保险类型').click()
+  await page.getByRole('dialog', { name: '保险类型' }).getByText('Pavono服务').click()
   expect(await lastPrices()).toEqual({
     custSettleId: 'J4',
     goodsType: 27,
@@ -255,6 +264,7 @@ test('goods of the mall get their insurance, and the insurance its premium', asy
   await choose('分仓货品')
   await answer(page, '是否更换设备来源', '取消')
   await expect(page.getByRole('radio', { name: '批发货品' })).toBeChecked()
+  await choose('批发货品')
   await button('确认').click()
   await expect(page.getByText('保险 - Pavono安心版')).toBeVisible()
   await world.fail({ path: 'GetAuthorizationByNameAndCust', status: 500, times: 2 })

@@ -15,6 +15,11 @@ async function pickReceiver(page: Page, name: string) {
   await page.locator('.van-popup').getByText(name).click()
 }
 
+async function pickStore(page: Page, name: string) {
+  await field(page, '门店').click()
+  await page.locator('.van-popup').getByText(name).click()
+}
+
 const save = 'Order/DistributeOrder'
 const audit = 'WorkflowRuntime/Audit'
 const chain = [
@@ -338,7 +343,13 @@ test('a look at the settlement units changes nothing, and another one costs code
   world,
   page,
 }) => {
-  const workOrderInfo = { sourceType: 2, custStoreId: 'S3', custSettleId: 'J1', custSettleName: '原结算单位' }
+  const workOrderInfo = {
+    sourceType: 2,
+    custStoreId: 'S3',
+    custStoreName: '华岳金融杭州滨江直营中心',
+    custSettleId: 'J1',
+    custSettleName: '原结算单位',
+  }
   await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo } })
   const path = 'GetCustInfoListByStoreId'
   await world.fail({ path, status: 500, times: 1 })
@@ -348,14 +359,18 @@ test('a look at the settlement units changes nothing, and another one costs code
   await button(page, '加载失败，点击重试').click()
   await expect(page.locator('.van-popup').getByText('唯一的单位')).toBeVisible()
   await page.locator('.van-overlay').click({ position: { x: 20, y: 20 } })
+  await pickStore(page, workOrderInfo.custStoreName)
   await expect(field(page, '结算单位')).toContainText('原结算单位')
   expect(await world.requests('CheckSettleCoopProduct')).toEqual([])
 
-  // Picking another store clears the settlement unit, even when the new store's unit can't be loaded.
-  await world.fail({ path: 'GetCustSettleId', status: 500, times: 1 })
-  await field(page, '门店').click()
-  await page.getByText('华岳金融合肥政务区').click()
-  await expect(field(page, '结算单位')).not.toContainText('原结算单位')
+  // Picking another store clears the settlement unit, even when the new store's unit can't be loaded. Picking it once
+  // more tries again.
+  await world.fail({ path: 'GetCustSettleId', status: 500, times: 2 })
+  for (const tries of [1, 2]) {
+    await pickStore(page, '华岳金融合肥政务区')
+    await expect.poll(() => world.requests('GetCustSettleId')).toHaveLength(tries)
+    await expect(field(page, '结算单位')).toContainText('请补充完整')
+  }
   await field(page, '结算单位').click()
   await page.locator('.van-popup').getByText('唯一的单位').click()
   await pickReceiver(page, '王五')
@@ -369,6 +384,16 @@ test('a look at the settlement units changes nothing, and another one costs code
     workGoodsInfo: [{ workGoodsDetail: [{ materialNo: null }] }],
     workResourceInfo: [],
   })
+})
+
+test('a store that an order knows by its name alone can be chosen', async ({ phone, world, page }) => {
+  const custStoreName = '华岳金融杭州滨江直营中心'
+  await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo: { custStoreName } } })
+  await phone.open(dispatch('P-0101-3'))
+  await button(page, '分派').click()
+  await expect(phone.toast).toHaveText('门店不能为空')
+  await pickStore(page, custStoreName)
+  await expect(field(page, '结算单位')).toContainText('华岳汽车金融杭州分公司')
 })
 
 test('an order without a VIN counts as accepted, too, before the servers say so', async ({

@@ -356,6 +356,8 @@ test.describe('a fee with several payees', () => {
       PayPlatform: 0,
     })
 
+    // The customer may be scanning the code: a tap on the present item's tab leaves it alone.
+    await tab(page, 1).click()
     // The third item's code arrives only after the user has gone back to the second item.
     await world.fail({ path: links, held: true, times: 1 })
     await tab(page, 2).click()

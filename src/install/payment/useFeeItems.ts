@@ -57,8 +57,6 @@ export function useFeeItems() {
   /** Gets a code for the shown item, if there is something to pay, and waits for the payment. */
   async function prepare() {
     const item = current.value
-    // A tap on another tab calls this twice: for `change` and for `click-tab`.
-    if (item && item === preparing.value) return
     poll.stop()
     answer.forget()
     preparing.value = undefined

@@ -1,4 +1,4 @@
-import { reactive, ref, toRef } from 'vue'
+import { reactive, ref, shallowRef, toRef } from 'vue'
 import type { DictionaryEntry } from '@/api/dictionary'
 import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import { useDictionary } from '@/components/fields/useDictionary'
@@ -9,7 +9,7 @@ import { anotherVisit, reasonsFor, toBeProven, type Result } from './results'
 /** The reasons on offer for a result, and the chosen one. */
 export function useReasons(order: WorkOrderInfo) {
   const result = ref<Result>()
-  const chosen = ref<DictionaryEntry>()
+  const chosen = shallowRef<DictionaryEntry>()
   /** "需再次上门" of an install order doesn't offer the reason that would need a proof. */
   const isProven = () => order.orderType === install && result.value === anotherVisit
   const dictionary = useDictionary(() => reasonsFor(order, result.value!), {

@@ -68,11 +68,20 @@ test('a negotiation whose answer was lost is not filed a second time', async ({ 
   await expect.poll(() => world.requests('AddNegotiationRecord')).toHaveLength(2)
   expect((await world.sent('AddNegotiationRecord')).body).toMatchObject({ id: 'TP-3', ifSubmit: 1 })
 
+  // What was handed in takes no changes: the corrected talk is another one.
+  await expect(button(page, '提交')).toBeEnabled()
+  await pick(page, '沟通渠道', '微信')
+  await page.getByLabel('微信号').fill('zht88')
+  await loseAnswer()
+  await button(page, '提交').click()
+  await expect.poll(() => world.requests('AddNegotiationRecord')).toHaveLength(3)
+  expect((await world.sent('AddNegotiationRecord')).body).not.toHaveProperty('id')
+
   await expect(button(page, '提交')).toBeEnabled()
   await phone.back()
   await expect(phone.toast).toHaveText('提交成功')
   await phone.called('close')
-  expect(await world.requests('AddNegotiationRecord')).toHaveLength(2)
+  expect(await world.requests('AddNegotiationRecord')).toHaveLength(3)
 })
 
 test('no negotiation is begun before the case is ours', async ({ phone, world }) => {
@@ -120,6 +129,25 @@ for (const [kind, id, askedSince] of [
     await phone.called('close')
     expect(await world.requests('submitSecondVisit')).toHaveLength(1)
   })
+
+test('a second visit that is changed after its answer was lost can still be handed in', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/secondUpload/JR-11', hana)
+  await button(page, '上传录音').click()
+  await page.getByRole('textbox').fill('晚间见到本人')
+  await page.route('**/submitSecondVisit', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('网络异常')
+  await page.getByRole('textbox').fill('晚间见到本人，答应还款')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('提交成功')
+  expect((await world.sent('submitSecondVisit')).body).toMatchObject({
+    submitRemark: '晚间见到本人，答应还款',
+  })
+})
 
 test('an appointment is booked with its proof, and only saved from then on', async ({
   phone,

@@ -16,7 +16,10 @@ interface DraftForm<Draft> {
   /** Run before the draft is handed in, not before it is saved. */
   checks(draft: Draft): Check[]
   post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
-  /** After a lost answer: whether the draft was handed in. If it was only saved, it gets the id of the saved record. */
+  /**
+   * After a lost answer: whether the draft was handed in. It also gets the id of the record that is still open, or none:
+   * what was handed in takes no changes, so later ones go into a new record.
+   */
   isHandedIn?(draft: Draft): Promise<boolean | undefined>
 }
 

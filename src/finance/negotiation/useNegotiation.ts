@@ -48,7 +48,7 @@ export function useNegotiation(id: string) {
       }),
     async isHandedIn({ record, files }) {
       const [saved, handedIn] = await Promise.all([getNegotiationRecord(id), getNegotiations(id)])
-      record.id ??= saved?.id
+      record.id = saved?.id
       const entered = { ...record, resource: evidenceFiles(files) }
       return handedIn?.some((talk) => talk.id !== saved?.id && isSameTalk(talk, entered))
     },

@@ -10,7 +10,11 @@ test('the example form shows what the rules ask for the facts and for each devic
   await phone.open('#/generalBusiness/enclosureExample')
   await expect(page.getByText('未获取附件要求。')).toHaveCount(3)
 
+  await world.fail({ path: 'GetExecuteResultByRules', status: 200, body: null, times: 1 })
   await page.getByText('请选择类型').click()
+  await pick('自营安装')
+  await expect(phone.toast).toHaveText('抱歉,你查询的信息不存在')
+  await page.getByRole('button', { name: '工单类型' }).click()
   await pick('自营安装')
   await expect(page.getByText('车架号照片')).toBeVisible()
   await button('提交').click()

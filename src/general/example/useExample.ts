@@ -57,7 +57,7 @@ export function useExample() {
       fillIn(asked, { ...enclosureInfos, ...(device && { devicetype: device.deviceTypeCode }) })
       try {
         const results = await ask(orgCode(), Object.values(ruleTypes).join(), asked)
-        failed = false
+        failed = !results
         if (!results) return toast('抱歉,你查询的信息不存在')
         for (const result of results) apply(result, device)
       } catch (failure) {

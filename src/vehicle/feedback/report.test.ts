@@ -27,7 +27,8 @@ it.each<[Partial<Report>, string | undefined]>([
   [{ kind: undefined }, '请选择反馈类型'],
   [at(null), '请选择改约时间'],
   [at('2026-12-27T10:00:00.000Z'), '时间或地点至少修改一个'],
-  [at('2026-12-27T10:00:00', { areaName: '福田区' }), undefined],
+  [at('2026-12-27T10:00:00', { areaCode: '440304' }), undefined],
+  [at('2026-12-27T10:00:00', { cityName: '深圳', areaCode: '' }), '时间或地点至少修改一个'],
   [at('2026-12-26T10:00:00.000Z'), '改约时间不可早于当前时间'],
   [at('2026-12-28T10:00:00.000Z', { cityCode: '' }), '改约地点需选择省市'],
   [{ reason: undefined, detail: undefined }, '请选择申请原因'],
@@ -44,12 +45,6 @@ it.each<[Partial<Report>, string | undefined]>([
     text && expect.objectContaining({ text }),
   ),
 )
-
-it('an order without a district is not moved by leaving it open once more', async () => {
-  const report = { ...whole, ...at(orderInfo.requireTime, { areaName: '暂不选择' }) }
-  const open = singleTarget('V1', { orderInfo: { ...orderInfo, areaName: null } })
-  expect(await firstFailure(checksOf(report, open))).toMatchObject({ text: '时间或地点至少修改一个' })
-})
 
 it('an order that waits keeps its own time and place; a batch takes those of the form', () => {
   const waits = {

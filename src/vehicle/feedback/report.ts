@@ -1,6 +1,6 @@
 import { FeedbackKind, type Agreement, type Reason, type VehicleAppointment } from '@/api/vehicle/feedback'
 import type { ResourceItem } from '@/api/resource'
-import { noArea, placeFields } from '@/components/fields/region'
+import { placeFields } from '@/components/fields/region'
 import { day, minute, toWire } from '@/shell/display'
 import { atField, type Check } from '@/shell/screen/checks'
 import { somebodyElse, type Target, type Visit } from './target'
@@ -43,11 +43,10 @@ export const dayAskedBy = (reason: string): DayName =>
 
 const isWhole = (reason?: Reason) => !!reason?.code && !!reason.text
 
-const placeName = (name?: string | null) => (name === noArea ? '' : (name ?? ''))
-
+/** Places are compared by their codes: the picker may name them otherwise than the order. */
 const isSameVisit = (one: Visit, other: Visit) =>
   minute(one.requireTime) === minute(other.requireTime) &&
-  (['proName', 'cityName', 'areaName'] as const).every((key) => placeName(one[key]) === placeName(other[key]))
+  (['proCode', 'cityCode', 'areaCode'] as const).every((code) => (one[code] ?? '') === (other[code] ?? ''))
 
 export function checksOf(report: Report, target: Target): Check[] {
   const { kind, visit, reason, detail, askedDay, days, contact } = report

@@ -462,6 +462,7 @@ test.describe('the result of an errand', () => {
       recordServiceInfo: { serviceId: 'U23' },
       workOrderRecordInfo: { actualMortgagor: '华辰汽车金融有限公司' },
       recordSubjectDetails: [{ subjectName: '车辆抵押', subjectCode: 'S20201225145952240F11067' }],
+      bussinessJson: { applyFee: 0 },
       workOrderId: 'CW-4',
     }
     await world.fail({ path: 'GetAgentOrderRecordDetail', status: 200, body })
@@ -474,6 +475,7 @@ test.describe('the result of an errand', () => {
     await button(page, '添加文件明细').click()
     await expect(phone.toast).toHaveText('请先选择实际抵押权人')
     await choose(page, '实际抵押权人', '华辰汽车金融有限公司')
+    await expect(answer(page, '是否申请备用金', '否')).toBeChecked()
     await button(page, '添加文件明细').click()
     await expect(page).toHaveURL(/fileAdd\/CW-4\?userName=LIZHIQI023&mortgageeId=MG1/)
 

@@ -67,10 +67,11 @@ export function openForm(
         appStore.clearPaperDetailList()
     },
     mortgagee({ name, code }: Mortgagee) {
+      // The documents are found by his code, the fees by his name; a record may lack one of them.
       if (code !== work.actualMortgagorCode) appStore.clearPaperDetailList()
+      if (name !== work.actualMortgagor) fund.cleanFeeInfo()
       work.actualMortgagor = name
       work.actualMortgagorCode = code
-      fund.cleanFeeInfo()
     },
     place() {
       filing.renew()

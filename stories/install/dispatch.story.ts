@@ -372,8 +372,14 @@ test('a look at the settlement units changes nothing, and another one costs code
     await expect(field(page, '结算单位')).toContainText('请补充完整')
   }
   await field(page, '结算单位').click()
+  // While the chosen unit is being checked, the present store chosen again doesn't drop it.
+  await world.fail({ path: 'CheckSettleCoopProduct', held: true, times: 1 })
   await page.locator('.van-popup').getByText('唯一的单位').click()
+  await world.sent('CheckSettleCoopProduct')
+  await pickStore(page, '华岳金融合肥政务区')
+  await world.release()
   await pickReceiver(page, '王五')
+  expect(await world.requests('GetCustSettleId')).toHaveLength(2)
   await world.fail({ path: 'InstallOrder/UpdateOrder', status: 400, body: ['系统繁忙'], times: 1 })
   await button(page, '分派').click()
   await expect(phone.toast).toHaveText('清空物料编码失败,系统繁忙')

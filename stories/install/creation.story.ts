@@ -460,11 +460,16 @@ test('a client’s own people are asked for the number that it wants', async ({ 
   const Data = { Id: 'CR0000000575', CustName: '安桥国际融资租赁（天津）有限公司' }
   await world.fail({ path: 'GetCustActivesInfoByDepartId', status: 200, body: { Data } })
   await world.fail({ path: 'GetUserAppRoles', held: true })
-  const { field, fill, pickStore } = creating(page)
+  const { button, field, fill, pickStore, addProduct } = creating(page)
   await phone.open(address, { roles: ['ROLES_KU'] })
-  // Another customer's store, chosen before their roles are known, doesn't stay under their own name.
+  // Another customer's store, chosen before their roles are known, doesn't stay under their own name. "下一步" waits for
+  // that: the second part would send the order without a store.
   await pickStore()
+  await addProduct()
+  await button('下一步').click()
+  await page.clock.runFor(1000)
   await world.release()
+  await expect(phone.toast).toHaveText('请选择门店')
   await fill('合同编号', 'AQ-1')
   await expect(field('门店')).toContainText('请选择')
 })

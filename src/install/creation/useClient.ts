@@ -9,6 +9,7 @@ import { useCustomerChain } from '@/order/customer/useCustomerChain'
 import { useRoles } from '@/order/roles'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
+import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useLookup } from '@/shell/screen/useLookup'
 import { session } from '@/shell/session'
 import { dropSubjects } from './form'
@@ -24,6 +25,7 @@ const columns = [
 export function useClient() {
   const head = form.workOrderInfo
   const roles = useRoles()
+  const screen = useScreenState()
   /** For a user who orders for his own store: that store and its branches to choose from, if it has any. */
   const storeList = shallowRef<Store[]>()
   /** Whether orders for this store have a business type. */
@@ -102,15 +104,26 @@ export function useClient() {
     fixCustomer(own.Id, own.CustName)
   }
 
-  /** Runs each time the first part of the form opens. Some roles have a fixed customer, some a fixed store, too. */
-  async function load() {
-    void chain.lookUp()
+  /** Some roles have a fixed customer, some a fixed store, too. */
+  async function lock() {
     await roles.load()
     if (roles.holds(storeRoles, 'prefix')) form.lockStore = true
     if (form.lockStore || roles.holds([config.ROLES_KU], 'prefix')) form.lockCust = true
     if (!form.lockCust) return
     const department = (await findAccount(session.get('userName')))?.Data?.DepartId
     if (department) await (form.lockStore ? lockStore : lockCustomer)(department)
+  }
+
+  /** Runs each time the first part of the form opens. */
+  function load() {
+    void chain.lookUp()
+    const locked = lock()
+    // "下一步" waits for it: another customer or store than the user's own is replaced, and the subjects go with it.
+    addPendingTask(
+      screen,
+      locked.catch(() => undefined),
+    )
+    return locked
   }
 
   return { chain, storeList, load }

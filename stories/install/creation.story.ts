@@ -403,6 +403,15 @@ test('an insurance period that could not be read is asked for with the next choi
   await button('上一步').click()
   await button('下一步').click()
   await pick('保险期限（年）', '1')
+
+  // A chosen period also stays when the next choice repeats a failed lookup.
+  await button('上一步').click()
+  await world.recover()
+  await world.fail({ path: 'GetGoodsDetailsById', status: 500, times: 1 })
+  await button('下一步').click()
+  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+  await pick('贷款期限（月）', '24')
+  await expect(field('保险期限（年）')).toHaveText(/1$/)
 })
 
 test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({

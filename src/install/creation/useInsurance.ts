@@ -53,8 +53,9 @@ export function useInsurance(insurance: Insurance) {
 
   function followLoan() {
     if (periodListFailed.value) {
-      cover.insurancePeriod = null
+      // First the lookup: it notes the user's own period.
       findPeriod()
+      cover.insurancePeriod = null
     } else if (!materialId) setPeriod(yearsOfLoan() || null)
   }
 

@@ -26,15 +26,10 @@ test("a tap on an area or an order opens the phone's list; the mode is kept", as
     areaCode: null,
   })
 
-  // The present mode chosen once more brings the map back to where it was.
-  const label = page.getByText(/^浙江省：\d+单/)
-  const before = await label.boundingBox()
-  await page.mouse.move(180, 400)
-  await page.mouse.wheel(0, -400)
-  await expect.poll(() => label.boundingBox()).not.toEqual(before)
+  // The present mode chosen once more begins anew: the user may have moved the map.
   await button(page, '模式').click()
   await page.getByRole('radio', { name: '省' }).click()
-  await expect.poll(() => label.boundingBox()).toEqual(before)
+  await expect.poll(() => world.requests('GetAreaOrderInfoForAppMap')).toHaveLength(2)
 
   const order = { id: 'X', appCode: 'TY-X', workStatus: 3, locationLng: 120.4, locationLat: 30.3 }
   await world.fail({ path: 'ForAppMap', ...answer(order, { id: 'unplaced', workStatus: 3 }) })

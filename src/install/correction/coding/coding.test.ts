@@ -74,10 +74,12 @@ it('searches where the recorded piece came from', () => {
   expect(searchFor('C7')).toEqual({ codeQueryWare: [], codeQueryModel: { CustSettleId: 'J1' } })
 })
 
-it('reports a new card with the recorded device, to the client who wants to know', () => {
-  const group = { device: device({ materialName: '终端' }), mates: [sim()] }
-  for (const customerId of ['C1', config.TBXCUSTOMERID])
-    chooseCode({ id: 'O', orderType: '0101', customerId }, group, group.mates[0]!, { MaterialNO: 'T' })
+it('reports a new card once with the recorded device, to the client who wants to know', () => {
+  for (const customerId of ['C1', config.TBXCUSTOMERID]) {
+    const group = { device: device({ materialName: '终端' }), mates: [sim()] }
+    for (let time = 0; time < 2; time++)
+      chooseCode({ id: 'O', orderType: '0101', customerId }, group, group.mates[0]!, { MaterialNO: 'T' })
+  }
   expect(reportEquipment).toHaveBeenCalledExactlyOnceWith(expect.anything(), {
     equipmentNo: 'D',
     equipmentName: '终端',

@@ -63,11 +63,12 @@ const codeFields = (record?: CodeRecord) => ({
 export const slotOf = (piece: Piece) =>
   slotIn(piece, codeFields, { code: () => piece.newMaterialNo, material: () => nameOf(piece) })
 
-/** Takes over a code that was found or scanned, and reports the device to clients who want that. */
+/** Takes over a code that was found or scanned, and reports a new one to clients who want that. */
 export function chooseCode(order: WorkOrderInfo, group: Group, piece: Piece, record: CodeRecord): void {
+  const isSame = record.MaterialNO === piece.newMaterialNo
   slotOf(piece).write(record)
   if (isDevice(piece)) void checkTurnPlatform(order, slotOf(piece))
-  if (order.orderType !== install || !clientTraits(order.customerId).equipmentReport) return
+  if (isSame || order.orderType !== install || !clientTraits(order.customerId).equipmentReport) return
   const card = cardOf(group)
   if (!isDevice(piece) && piece !== card) return
   const device = isDevice(piece) ? piece : group.device

@@ -56,6 +56,7 @@ test('a pile goes from its order to the passed installation, between installer a
   await choose(app, '首联人', '服务人员')
   await addPhoto(app)
   await button(app, '提交并首联').click()
+  await expect(page.getByRole('navigation')).toContainText('首联')
   await pick(app, '跟进记录', '已预约')
   await button(app, '提交').click()
   await expect(page.locator('iframe')).toHaveCount(0)

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { compose, expect, test } from '../fixture'
 import { button, choose, field, hana, pick, pickDay, sheet } from './actionSteps'
 
@@ -147,6 +148,44 @@ test('a second visit that is changed after its answer was lost can still be hand
   expect((await world.sent('submitSecondVisit')).body).toMatchObject({
     submitRemark: '晚间见到本人，答应还款',
   })
+})
+
+test('a second visit that arrives while it is looked for is not filed twice', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/secondUpload/JR-11', hana)
+  await button(page, '上传录音').click()
+  await page.getByRole('textbox').fill('晚间见到本人')
+  let arrive: (() => Promise<unknown>) | undefined
+  const lose = (route: Route) => {
+    arrive = () => route.fetch()
+    return route.abort()
+  }
+  await page.route('**/submitSecondVisit', lose, { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('网络异常')
+
+  // The list is read just before the visit arrives, and the open visit late.
+  await page.route('**/getSecondVisitInfo*', async (route) => {
+    const response = await route.fetch()
+    await arrive?.()
+    arrive = undefined
+    await route.fulfill({ response })
+  })
+  await page.route('**/getSecondVisitUnSubmitInfo*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('该二访已提交或不存在')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('提交成功')
+  expect((await world.requests('submitSecondVisit')).map(({ body }) => body)).toMatchObject([
+    { id: 'EF-2' },
+    { id: 'EF-2' },
+  ])
 })
 
 test('an appointment is booked with its proof, and only saved from then on', async ({

@@ -18,7 +18,8 @@ interface DraftForm<Draft> {
   post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
   /**
    * After a lost answer: whether the draft was handed in. It also gets the id of the record that is still open, or none:
-   * what was handed in takes no changes, so later ones go into a new record.
+   * what was handed in takes no changes, so later ones go into a new record. The open record is read first: a draft that
+   * arrives between the two lookups would otherwise be in neither, and be filed twice.
    */
   isHandedIn?(draft: Draft): Promise<boolean | undefined>
 }

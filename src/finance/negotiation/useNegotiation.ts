@@ -47,7 +47,8 @@ export function useNegotiation(id: string) {
         resourceList: evidenceFiles(files),
       }),
     async isHandedIn({ record, files }) {
-      const [saved, handedIn] = await Promise.all([getNegotiationRecord(id), getNegotiations(id)])
+      const saved = await getNegotiationRecord(id)
+      const handedIn = await getNegotiations(id)
       record.id = saved?.id
       const entered = { ...record, resource: evidenceFiles(files) }
       return handedIn?.some((talk) => talk.id !== saved?.id && isSameTalk(talk, entered))

@@ -392,6 +392,21 @@ test('a look at the settlement units changes nothing, and another one costs code
   })
 })
 
+test('the present store chosen while another one is being matched stays', async ({ phone, world, page }) => {
+  const custStoreName = '华岳金融杭州滨江直营中心'
+  const workOrderInfo = { sourceType: 2, custStoreId: 'S3', custStoreName, custSettleId: 'J1' }
+  await world.patchOrder('P-0101-3', { status: 3, record: { workOrderInfo } })
+  const Data = [{ Id: 'S9', StoreName: '另一家门店', StoreCode: 'S9' }]
+  await world.fail({ path: 'GetMatchStoreAsync', held: true, status: 200, body: { Data } })
+  await phone.open(dispatch('P-0101-3'))
+  await world.sent('GetMatchStoreAsync')
+  await pickStore(page, custStoreName)
+  expect((await world.sent('GetCustSettleId')).body).toMatchObject({ id: 'S3' })
+  await world.release()
+  await expect(field(page, '结算单位')).not.toContainText('核对中')
+  await expect(field(page, '门店')).toContainText(custStoreName)
+})
+
 test('a store that an order knows by its name alone can be chosen', async ({ phone, world, page }) => {
   const custStoreName = '华岳金融杭州滨江直营中心'
   await world.patchOrder('P-0101-3', { status: 5, record: { workOrderInfo: { custStoreName } } })

@@ -22,6 +22,8 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   const units = shallowRef<SettlementUnit[]>([])
   const unitsFailed = ref(false)
   const busy = ref(false)
+  /** The order's store is being matched: the answer replaces it, unless the user chooses one before. */
+  let matching = false
 
   /** Wraps each request, so that only the newest choice goes on: an earlier one never gets its answer. */
   const answer = latestOf()
@@ -77,6 +79,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   }
 
   async function takeStore(store: Store) {
+    matching = false
     setStore(store)
     setUnit()
     units.value = []
@@ -91,7 +94,9 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   }
 
   async function matchStore() {
+    matching = true
     const stores = await answer(matchStores(order)).catch(failureToast('根据门店匹配规则匹配门店失败,'))
+    matching = false
     if (!stores) return
     if (stores.length === 1) return takeStore(stores[0]!)
     setStore()
@@ -108,13 +113,18 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
   if (mayChange) void start()
 
   const offer = following(listUnits)
+  const pickStore = following(takeStore)
 
   return {
     mayChange,
     units,
     unitsFailed,
     busy,
-    pickStore: following(takeStore),
+    pickStore,
+    /** The present store chosen once more only looks for a missing unit, or keeps the store from being replaced. */
+    retryStore: (store: Store) => {
+      if (matching || !(busy.value || info.custSettleId)) void pickStore(store)
+    },
     pickUnit: following(takeUnit),
     /** For the unit picker's `mayOpen`: loads the store's units when there are none yet. */
     offerUnits: () => {

@@ -404,14 +404,21 @@ test('an insurance period that could not be read is asked for with the next choi
   await button('下一步').click()
   await pick('保险期限（年）', '1')
 
-  // A chosen period also stays when the next choice repeats a failed lookup.
+  // A chosen period also stays when the next choices repeat a failed lookup, whether that fails again or not.
   await button('上一步').click()
   await world.recover()
-  await world.fail({ path: 'GetGoodsDetailsById', status: 500, times: 1 })
+  const details = 'GetGoodsDetailsById'
+  await world.fail({ path: details, status: 500, times: 2 })
+  const before = (await world.requests(details)).length
   await button('下一步').click()
-  await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
-  await pick('贷款期限（月）', '24')
-  await expect(field('保险期限（年）')).toHaveText(/1$/)
+  for (const [place, months] of ['24', '36'].entries()) {
+    await expect.poll(() => world.requests(details)).toHaveLength(before + place + 1)
+    await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+    await pick('贷款期限（月）', months)
+    await expect(field('保险期限（年）')).toHaveText(/1$/)
+  }
+  await field('保险期限（年）').click()
+  await expect(sheet.getByText('3', { exact: true })).toBeVisible()
 })
 
 test('a store with branches picks among them, and leaves unasked while nothing is entered', async ({

@@ -51,11 +51,14 @@ export function useInsurance(insurance: Insurance) {
 
   const yearsOfLoan = () => Math.ceil((credit.loanPeriod ?? 0) / 12)
 
+  /** Users choose only the period of a car's insurance, and only once its material has given it a `pilferPrice`. */
+  const ownPeriod = () => (!ofLoan && cover.pilferPrice ? cover.insurancePeriod : null)
+
   function followLoan() {
     if (periodListFailed.value) {
-      // First the lookup: it notes the user's own period.
+      // The user's own period stays, since this lookup may fail, too.
+      cover.insurancePeriod = ownPeriod()
       findPeriod()
-      cover.insurancePeriod = null
     } else if (!materialId) setPeriod(yearsOfLoan() || null)
   }
 
@@ -75,8 +78,7 @@ export function useInsurance(insurance: Insurance) {
   }
 
   async function askForPeriod() {
-    // Users choose only the period of a car's insurance, and only once its material has given it a `pilferPrice`.
-    const chosen = !ofLoan && cover.pilferPrice ? cover.insurancePeriod : null
+    const chosen = ownPeriod()
     loadingPeriodList.value = true
     periodListFailed.value = false
     try {

@@ -600,35 +600,48 @@ test.describe('a form that is opened once more', () => {
     })
 })
 
-test('a sheet that keeps a form from taking over newer data also holds up its auto-save', async ({
-  phone,
-  world,
-  page,
-}) => {
-  const path = 'GetOrderInfoById'
-  const changed = { workServiceInfo: { remark: '客户改约' } }
-  await phone.open(`#/orderDetail/${id}?orderType=0101`)
-  await button(page, '提交结果').click()
-  await button(page, '确认').click()
-  await expect(phone.toast).toHaveText('保存成功')
-  await phone.back()
-  await expect(page).toHaveTitle('工单详情')
+for (const [reading, isRefusedFirst] of Object.entries({
+  'first reading': false,
+  'reading before an auto-save': true,
+}))
+  test(`a sheet that keeps a form from taking over its ${reading} also holds up the auto-save`, async ({
+    phone,
+    world,
+    page,
+  }) => {
+    const path = 'GetOrderInfoById'
+    const changed = { workServiceInfo: { remark: '客户改约' } }
+    await phone.open(`#/orderDetail/${id}?orderType=0101`)
+    await button(page, '提交结果').click()
+    await button(page, '确认').click()
+    await expect(phone.toast).toHaveText('保存成功')
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
 
-  await world.patchOrder(id, { record: changed })
-  await world.fail({ path, held: true, times: 1 })
-  const reading = page.waitForResponse((reply) => reply.url().includes(path))
-  await button(page, '提交结果').click()
-  await codeField(page, device).locator('.code').click()
-  await world.release()
-  await (await reading).finished()
-  const saves = (await world.requests(record)).length
-  await page.clock.runFor(6000)
-  await sheet(page).getByText('取消').click()
-  await expect(sheet(page)).toHaveCount(0)
-  await page.clock.runFor(6000)
-  await expect.poll(async () => (await world.requests(record)).length).toBeGreaterThan(saves)
-  expect((await world.requests(record))[saves]!.body).toMatchObject(changed)
-})
+    await world.patchOrder(id, { record: changed })
+    if (isRefusedFirst) await world.fail({ path, status: 400, times: 1 })
+    else await world.fail({ path, held: true, times: 1 })
+    let reply = page.waitForResponse((one) => one.url().includes(path))
+    await button(page, '提交结果').click()
+    if (isRefusedFirst) {
+      await expect(page.getByText('刷新失败')).toBeVisible()
+      await world.fail({ path, held: true, times: 1 })
+      const request = page.waitForRequest((one) => one.url().includes(path))
+      reply = page.waitForResponse((one) => one.url().includes(path))
+      await page.clock.runFor(6000)
+      await request
+    }
+    await codeField(page, device).locator('.code').click()
+    const saves = (await world.requests(record)).length
+    await world.release()
+    await (await reply).finished()
+    await page.clock.runFor(6000)
+    await sheet(page).getByText('取消').click()
+    await expect(sheet(page)).toHaveCount(0)
+    await page.clock.runFor(6000)
+    await expect.poll(async () => (await world.requests(record)).length).toBeGreaterThan(saves)
+    expect((await world.requests(record))[saves]!.body).toMatchObject(changed)
+  })
 
 test.describe('a form that is left before it has loaded', () => {
   test.beforeEach(async ({ phone, world, page }) => {

@@ -1,6 +1,7 @@
 import { recordResult } from '@/api/install/construction'
 import { readOrder } from '@/api/install/orders'
 import { hasResult } from '@/api/workStatus'
+import { topOverlay } from '@/shell/back/overlays'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure, type Fault } from '@/shell/screen/checks'
@@ -41,6 +42,8 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     } catch (failure) {
       return tellFailure(failure, submits)
     }
+    // A sheet that was opened meanwhile has kept the form from taking over what was read.
+    if (occasion === 'autoSave' && topOverlay()) return 'stopped'
     table.prepare?.(occasion)
     const checksFirst = submits && !(overwrites && table.overwritesUnchecked)
     if (checksFirst && !(await maySubmit())) return 'stopped'

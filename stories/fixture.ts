@@ -56,7 +56,7 @@ class Servers {
 }
 
 /** The simulated phone around the page: opens addresses, answers the page's calls and records them. */
-class Handset {
+export class Handset {
   /** The page's uncaught errors. Any that are left at the end fail the test: remove those that it expects. */
   readonly errors: string[] = []
   readonly toast

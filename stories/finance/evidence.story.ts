@@ -1,5 +1,5 @@
-import type { Route } from '@playwright/test'
-import { compose, expect, test } from '../fixture'
+import type { Page, Route } from '@playwright/test'
+import { compose, expect, test, type Handset } from '../fixture'
 import { button, choose, field, hana, pick, pickDay, sheet } from './actionSteps'
 
 test('a negotiation is saved by the phone, completed and handed in once', async ({ phone, world, page }) => {
@@ -111,18 +111,28 @@ test('a second visit is not saved over a record that could not be read', async (
   ])
 })
 
+/** Hands in a second visit that reaches the servers, unless `lose` does something else, but whose answer is lost. */
+async function loseVisit(
+  phone: Handset,
+  page: Page,
+  id: string,
+  lose: (route: Route) => Promise<void> = (route) => route.fetch().then(() => route.abort()),
+) {
+  await phone.open(`#/financial/secondUpload/${id}`, hana)
+  await button(page, '上传录音').click()
+  await page.getByRole('textbox').fill('晚间见到本人')
+  await page.route('**/submitSecondVisit', lose, { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toContainText('网络异常')
+}
+
 for (const [kind, id, askedSince] of [
   ['asked for', 'JR-11'],
   ['unasked', 'JR-12'],
   ['though another was asked for since', 'JR-12', { id: 'EF-9' }],
 ] as const)
   test(`a second visit whose answer was lost can still be left, ${kind}`, async ({ phone, world, page }) => {
-    await phone.open(`#/financial/secondUpload/${id}`, hana)
-    await button(page, '上传录音').click()
-    await page.getByRole('textbox').fill('晚间见到本人')
-    await page.route('**/submitSecondVisit', (route) => route.fetch().then(() => route.abort()), { times: 1 })
-    await button(page, '提交').click()
-    await expect(phone.toast).toContainText('网络异常')
+    await loseVisit(phone, page, id)
     await expect(button(page, '提交')).toBeEnabled()
     if (askedSince) await world.fail({ path: 'getSecondVisitUnSubmitInfo', status: 200, body: askedSince })
     await phone.back()
@@ -136,12 +146,7 @@ test('a second visit that is changed after its answer was lost can still be hand
   world,
   page,
 }) => {
-  await phone.open('#/financial/secondUpload/JR-11', hana)
-  await button(page, '上传录音').click()
-  await page.getByRole('textbox').fill('晚间见到本人')
-  await page.route('**/submitSecondVisit', (route) => route.fetch().then(() => route.abort()), { times: 1 })
-  await button(page, '提交').click()
-  await expect(phone.toast).toContainText('网络异常')
+  await loseVisit(phone, page, 'JR-11')
   await page.getByRole('textbox').fill('晚间见到本人，答应还款')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('提交成功')
@@ -155,17 +160,11 @@ test('a second visit that arrives while it is looked for is not filed twice', as
   world,
   page,
 }) => {
-  await phone.open('#/financial/secondUpload/JR-11', hana)
-  await button(page, '上传录音').click()
-  await page.getByRole('textbox').fill('晚间见到本人')
   let arrive: (() => Promise<unknown>) | undefined
-  const lose = (route: Route) => {
+  await loseVisit(phone, page, 'JR-11', (route) => {
     arrive = () => route.fetch()
     return route.abort()
-  }
-  await page.route('**/submitSecondVisit', lose, { times: 1 })
-  await button(page, '提交').click()
-  await expect(phone.toast).toContainText('网络异常')
+  })
 
   // The list is read just before the visit arrives, and the open visit late.
   await page.route('**/getSecondVisitInfo*', async (route) => {

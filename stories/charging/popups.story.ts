@@ -47,6 +47,13 @@ test('the first contact waits for its status, and only then looks at the entries
   expect((await world.order('CP-21')).status).toBe(24)
 })
 
+test('a visit that moves into the next year keeps its time of day', async ({ phone, page }) => {
+  await phone.open(firstContact, on('CP-21'))
+  await pick(page, '跟进记录', '已预约')
+  await turn(page, '上门时间', '2027年', '01日')
+  await expect(field(page, '上门时间')).toContainText('2027-01-01 14:30')
+})
+
 test('a first contact without a date for the visit names the days to come', async ({
   page,
   phone,

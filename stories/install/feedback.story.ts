@@ -66,6 +66,14 @@ test('an order waits for its customer', async ({ phone, world, page }) => {
   ])
 })
 
+test('an overdue visit that moves to another day keeps its time of day', async ({ phone, world, page }) => {
+  await world.patchOrder('F-0101-6', { record: { workOrderInfo: { installTime: '2026-12-25T08:30:00' } } })
+  await phone.open('#/addFeedback?id=F-0101-6')
+  await result(page, '改约').click()
+  await pick(page, '改约时间', '27日', '确认')
+  await expect(field(page, '改约时间')).toContainText('2026-12-27 08:30')
+})
+
 test('a new date is proven, and stays in the city of an accepted order', async ({ phone, world, page }) => {
   await world.patchOrder('F-0101-6', { answers: { 'Configuration/GetAppointTimeRule': 48 } })
   await phone.open('#/addFeedback?id=F-0101-6')

@@ -37,6 +37,20 @@ describe('dateColumns', () => {
       [0, 9],
     ],
     [
+      'keeps the time on the earliest day',
+      '2026-01-02T14:30',
+      { unit: 'minute', min: at('2026-12-29T09:10:00') },
+      '2026-12-29T14:30',
+      [0, 59],
+    ],
+    [
+      'keeps the hour on the latest day',
+      '2027-12-30T10:00',
+      { unit: 'hour', max: at('2027-01-02T17:00:00') },
+      '2027-01-02T10:00',
+      [0, 17],
+    ],
+    [
       'keeps the hour in a shorter month',
       '2026-02-31T14:30',
       { unit: 'minute' },

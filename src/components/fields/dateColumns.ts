@@ -34,9 +34,10 @@ const roundUp = (date: Date, minutes: number) => {
 }
 
 /**
- * The columns of a date picker with only the numbers that its bounds allow, and the chosen number of each. A wanted
- * time outside the bounds becomes the bound. A number that its column lacks becomes the next higher one, or else the
- * last: when the user turns from January to February, the 31st becomes the 28th.
+ * The columns of a date picker with only the numbers that its bounds allow, and the chosen number of each. A wanted day
+ * outside the bounds becomes the nearest one, and keeps its time if the bounds allow it. A number that its column lacks
+ * becomes the next higher one, or else the last: when the user turns from January to February, the 31st becomes the
+ * 28th.
  */
 export function dateColumns(wanted: number[], bounds: DateBounds) {
   const { unit, min, max, stored, step = 1, hours = [0, 23] } = bounds
@@ -46,7 +47,9 @@ export function dateColumns(wanted: number[], bounds: DateBounds) {
     ? numbers(toWire(step > 1 ? roundUp(min, step) : min))
     : [Math.min(thisYear - 50, storedYear), 1, 1, 0, 0]
   const high = max ? numbers(toWire(max)) : [Math.max(thisYear + 50, storedYear), 12, 31, 23, 59]
-  const aim = isBefore(wanted, low) ? low : isBefore(high, wanted) ? high : wanted
+  const within = isBefore(wanted, low) ? low : isBefore(high, wanted) ? high : wanted
+  const nearest = [...within.slice(0, 3), ...wanted.slice(3)]
+  const aim = isBefore(nearest, low) ? low : nearest
   const picked: number[] = []
   const columns = suffixes.slice(0, lengths[unit]).map((suffix, place) => {
     const atEdge = (edge: number[]) => picked.every((value, index) => value === edge[index])

@@ -98,17 +98,18 @@ test('a device is taken from stock, tested, paid for and handed in', async ({ ph
   await pick(page, '安装位置', '中控台内部')
   await photograph(page, '施工信息', 1)
 
-  // After the payment the order is loaded again, and shows how its power cut test ended.
+  // After the payment the order is loaded again, and the submit waits until it is known how the power cut test ended.
   await button(page, '客户付款').click()
   await expect(button(page, '取消支付')).toBeVisible()
   await world.patchOrder(id, { record: { workFeeInfo: { payStatus: 1 } } })
   await page.clock.fastForward(5000)
+  await world.fail({ path: 'GetOilCutTestStatus', delay: 1500, times: 1 })
   await button(page, '完成').click()
   await expect.poll(() => world.requests('GetCustConfigureByCust')).toHaveLength(2)
   await expect(page.getByText('已付款')).toBeVisible()
-  await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
 
   await button(page, '提交').click()
+  await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
   await expect(question(page)).toContainText('请在施工现场等候审核结果，10分钟后无审核结果，请联系：400')
   expect(await phone.calls('close')).toEqual([])
   await button(page, '我知道了').click()

@@ -49,11 +49,12 @@ test('a device is replaced on its way to the other car, over two visits', async 
   expect(Object.keys(fee as object)).toEqual(['workOrderInfo', 'workServiceInfo', 'workGoodsInfo'])
   await world.patchOrder(id, { record: { workFeeInfo: { payStatus: 1 } } })
   await page.clock.fastForward(5000)
+  await world.fail({ path: 'GetOilCutTestStatus', delay: 1500, times: 1 })
   await button(page, '完成').click()
   await expect.poll(lookups).toHaveLength(5)
-  await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
 
   await button(page, '提交').click()
+  await expect(page.getByText('恢复成功，请打火测试')).toBeVisible()
   await answer(page, `【${cardNo}】与该设备获取的卡号不一致，请确认是否提交。`, '提交')
   await phone.called('close')
   expect((await world.sent('SwitchOrder/CompleteOrder')).body).toMatchObject({

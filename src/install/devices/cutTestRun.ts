@@ -21,6 +21,8 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
   /** The status before the last command: the server repeats it until the device has answered. */
   let known: OilElectricStatus = OilElectricStatus.Default
   let waiting: { until: number; before: CutTestState } | undefined
+  /** The latest question about the status, which never fails. */
+  let question: Promise<unknown> | undefined
 
   const countdown = usePoll(() => {
     device.second = Math.round(((waiting?.until ?? 0) - Date.now()) / 1000)
@@ -37,9 +39,11 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
   const poll = usePoll(
     async () => {
       const askedAt = known
-      const answer = await getOilCutTestStatus(numbers).catch((failure: unknown) => {
+      const reply = getOilCutTestStatus(numbers).catch((failure: unknown) => {
         if (!ended) failureToast('')(failure)
       })
+      question = reply
+      const answer = await reply
       if (!answer || ended || askedAt !== known) return false
       device.skipTest = !!answer.skipTest
       if (!answer.status || answer.status === known) return false
@@ -80,5 +84,5 @@ export function createRun(device: CutTestState, numbers: TestedDevice) {
     stopWaiting()
   }
 
-  return { command, listen: poll.start, end }
+  return { command, listen: poll.start, answered: () => question, end }
 }

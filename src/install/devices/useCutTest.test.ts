@@ -126,6 +126,16 @@ describe('waiting for the device', () => {
     expect(device.oilElectricStatus).toBe(RecoverySuccess)
   })
 
+  it('holds up no submit for a device that the servers have excused', async () => {
+    const { test, group } = await screenWith(Default)
+    answers(Default, { skipTest: true })
+    test.resume(group)
+    await pass(0)
+    vi.mocked(getOilCutTestStatus).mockReturnValue(new Promise(() => undefined))
+    await pass(5)
+    await test.settled()
+  })
+
   type Screen = Awaited<ReturnType<typeof screenWith>>
   it.each<[string, (screen: Screen) => unknown]>([
     ['its code is cleared', ({ device }) => (device.materialNo = null)],

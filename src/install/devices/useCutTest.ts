@@ -12,7 +12,7 @@ import { busyNotice, confirmDialog, toast } from '@/shell/notice'
 import { wentBack } from '@/shell/router/navigation'
 import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
-import { hasPassed, isWaiting, overallStatus, type EditField } from './cutStatus'
+import { hasPassed, isWaiting, overallStatus, owesCutTest, type EditField } from './cutStatus'
 import { createRun } from './cutTestRun'
 import { hasProperty, refusalIsNo } from './materials'
 
@@ -128,6 +128,9 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     if (group.device.cutOilE && numbers) runOf(group.device, numbers).listen()
   }
 
+  /** For a submit: after a load, a passed test is not known before the server has answered. */
+  const settled = () => Promise.all([...runs].map(([device, run]) => owesCutTest(device) && run.answered()))
+
   /** Resets the tests on the server. The numbers are read at once, so the caller may clear them without waiting. */
   function reset(groups: Group[]) {
     for (const group of groups) {
@@ -170,7 +173,7 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
     return 'reset'
   }
 
-  return { load, prepare, resume, press, reset, guard, status, stop }
+  return { load, prepare, resume, settled, press, reset, guard, status, stop }
 }
 
 export type CutTest<Row extends TestedRow> = ReturnType<typeof useCutTest<Row>>

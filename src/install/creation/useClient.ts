@@ -114,15 +114,19 @@ export function useClient() {
     if (department) await (form.lockStore ? lockStore : lockCustomer)(department)
   }
 
+  let isLockKnown = false
+
   /** Runs each time the first part of the form opens. */
   function load() {
     void chain.lookUp()
-    const locked = lock()
-    // "下一步" waits for it: another customer or store than the user's own is replaced, and the subjects go with it.
-    addPendingTask(
-      screen,
-      locked.catch(() => undefined),
-    )
+    const locked = lock().then(() => void (isLockKnown = true))
+    // "下一步" waits for the first answer: another customer or store than the user's own is replaced, and the subjects go
+    // with it.
+    if (!isLockKnown)
+      addPendingTask(
+        screen,
+        locked.catch(() => undefined),
+      )
     return locked
   }
 

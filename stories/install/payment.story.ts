@@ -44,6 +44,14 @@ test.describe('on site the customer', () => {
     await page.clock.fastForward(5000)
     await expect(page).toHaveTitle('工单详情')
     for (const service of ['paymentBack', 'close'] as const) expect(await phone.calls(service)).toEqual([])
+    await expect(page.getByText('付款成功')).toBeVisible()
+  })
+
+  test('pays just before the code is left, and the order says so', async ({ phone, world, page }) => {
+    await world.patchOrder('P-0101-6', { record: { workFeeInfo: { payStatus: 1 } } })
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
+    await expect(page.getByText('付款成功')).toBeVisible()
   })
 
   test('changes his mind; after a refusal the code still stands', async ({ phone, world, page }) => {

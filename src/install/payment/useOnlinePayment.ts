@@ -8,6 +8,7 @@ import { backOne, paymentBack, type Exit } from '@/shell/screen/exits'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { confirmDialog, alertDialog, toast } from '@/shell/notice'
+import { dropScreen } from '@/shell/screen/screenState'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -35,6 +36,8 @@ export function useOnlinePayment(id: string, { orderType, custId, isCust, onSite
   /** Whether the customer may also pay by bank transfer, which is then proved by pictures. */
   const transferable = ref(false)
   const poll = usePayStatus(id, () => (paid.value = true))
+  // The detail from which the user has come shows the fee as it was before.
+  dropScreen('orderDetail', id)
 
   // Responses that come after the screen has been left are dropped.
   const askModes = latest(getPayModes)

@@ -31,7 +31,7 @@ it('takes over what only the servers write, and keeps unsaved entries', async ()
   const { order, reload, hasUnsaved } = opened()
   order.workServiceInfo.remark = '新写的'
   const news = { signType: 2, postFillWorkOrder: 1, workFeeInfo: { payStatus: 1, price: 120 } }
-  const workOrderInfo = { id: '1', orderType: '6102', workStatus: 8 }
+  const workOrderInfo = { id: '1', orderType: '6102', workStatus: 8, linkTel: '13900000001' }
   expect(await reload(async () => stored('服务器的', { ...news, workOrderInfo }))).toBe(false)
   expect(order).toMatchObject({ ...news, workOrderInfo, workServiceInfo: { remark: '新写的' } })
   expect(hasUnsaved()).toBe(true)

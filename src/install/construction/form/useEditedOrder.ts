@@ -41,10 +41,10 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     if (order.workFeeInfo?.payStatus === 1 && isUnpaid(workFeeInfo))
       Object.assign(workFeeInfo!, { payStatus: 1, price: order.workFeeInfo.price })
     if (!whole) {
-      const { workStatus, installTime, installAddress } = fresh.workOrderInfo
+      const { workStatus, installTime, installAddress, linkMan, linkTel } = fresh.workOrderInfo
       return withoutEntry(() => {
         Object.assign(order, { signType, postFillWorkOrder, workFeeInfo })
-        const visit = { installTime, installAddress, ...placeFields(fresh.workOrderInfo) }
+        const visit = { installTime, installAddress, linkMan, linkTel, ...placeFields(fresh.workOrderInfo) }
         Object.assign(order.workOrderInfo, { workStatus, ...visit })
       })
     }

@@ -56,3 +56,18 @@ test('the example form shows what the rules ask for the facts and for each devic
   await expect(button('删除设备2')).toBeVisible()
   await expect(page.getByText('接线照片')).toBeVisible()
 })
+
+test('a type that is chosen before the rules can be asked for is looked up once it is chosen again', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetMapPropertyInfos', held: true })
+  await phone.open('#/generalBusiness/enclosureExample')
+  for (const answer of [world.release, () => expect(page.getByText('车架号照片')).toBeVisible()]) {
+    await page.getByRole('button', { name: '工单类型' }).click()
+    await page.getByRole('dialog').getByText('自营安装', { exact: true }).click()
+    await page.clock.runFor(1000)
+    await answer()
+  }
+})

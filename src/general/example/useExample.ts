@@ -51,6 +51,7 @@ export function useExample() {
     const ask = latest(getExecuteResultByRules)
     let failed = false
     const evaluate = useDebounceFn(async () => {
+      failed = !properties.data
       if (!properties.data) return
       const device = deviceOf()
       const asked = properties.data.map((property) => ({ ...property }))

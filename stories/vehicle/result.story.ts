@@ -506,6 +506,8 @@ test.describe('the result of an errand', () => {
     await button(page.locator('.van-dialog'), '取消').click()
     // The present one again changes nothing, and asks nothing.
     await choose(page, '文件出货仓库', '服务人员仓库')
+    await choose(page, '文书资料来源', 'Tessary仓库文书')
+    await expect(row(page, '文书资料来源')).toContainText('Tessary仓库文书')
     await button(page, '保存').click()
     expect((await world.sent(post)).body).toMatchObject({
       workOrderRecordInfo: { isUsedPaperVersion: 1, deliveryWarehouse: 1 },

@@ -127,6 +127,22 @@ test('an order is withdrawn from whoever has it', async ({ phone, world, page })
   })
 })
 
+test('a withdrawal leaves a result alone that has been handed in meanwhile', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('A-0102-6', '0102', '&type=3'))
+  await page.getByText('更多', { exact: true }).click()
+  await button(page, '撤回').click()
+  await world.decide('A-0102-6', 'emil', 'PASS')
+  await page.getByPlaceholder('请输入撤回原因').fill('改派他人')
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText(staleOrder)
+  await phone.called('close')
+  expect((await world.order('A-0102-6')).status).toBe(7)
+})
+
 test('a withdrawal whose answer was lost does not take the order back a second step', async ({
   phone,
   world,

@@ -182,6 +182,22 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   expect(await world.requests('WithdrawRecord')).toHaveLength(3)
 })
 
+test('a result that a colleague has handed in is not rejected by cancelling the acceptance', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('CW-4'), jon)
+  await expect(button(page, '提交结果')).toBeVisible()
+  await world.decide('CW-4', 'ben', 'PASS')
+  await more(page, '取消接单')
+  await page.getByPlaceholder('请输入取消接单原因').fill('客户改期')
+  await button(page, '确认').click()
+  await expect(phone.toast).toContainText('当前工单状态异常')
+  await phone.called('close')
+  expect((await world.order('CW-4')).status).toBe(11)
+})
+
 test('a result waits for the right, the money and the toll tag', async ({ phone, world, page }) => {
   await phone.open(detail('CW-5'))
   await button(page, '提交结果').click()

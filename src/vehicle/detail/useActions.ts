@@ -4,7 +4,7 @@ import { checkCommercialVehicle, findTollTagOrder, withdrawResult } from '@/api/
 import { getVehicleOrder } from '@/api/vehicle/orders'
 import { WorkStatus } from '@/api/workStatus'
 import { createDecisions } from '@/order/workflow/decisions'
-import { readStep, type Step } from '@/order/workflow/step'
+import { readStep, staleOrder, type Step } from '@/order/workflow/step'
 import { firstMessage, isUnanswered } from '@/shell/http/failure'
 import { alertDialog, confirmDialog, toast } from '@/shell/notice'
 import { orderRoute, type RouteName } from '@/shell/router/screenRow'
@@ -112,13 +112,17 @@ export function useActions(id: string, situation: () => Situation) {
   })
 
   const decisions = createDecisions()
-  const hasOtherStatus = async () =>
-    (await getVehicleOrder(id))?.orderInfo?.workStatus !== WorkStatus.inFinalReview
+  const hasLeft = async (status: number) => (await getVehicleOrder(id))?.orderInfo?.workStatus !== status
   const answer = useAction({
-    send: () =>
-      question.about === 'cancel'
-        ? decisions.decide('cancelAcceptance', () => step!, { remark: question.reason })
-        : decisions.withdraw(id, orderType, question.reason, hasOtherStatus, withdrawResult),
+    async send() {
+      if (question.about === 'withdraw') {
+        const hasMoved = () => hasLeft(WorkStatus.inFinalReview)
+        return decisions.withdraw(id, orderType, question.reason, hasMoved, withdrawResult)
+      }
+      // If a colleague has handed the result in meanwhile, the present step is its inspection, which this would fail.
+      if (await hasLeft(WorkStatus.inProgress)) return staleOrder
+      return decisions.decide('cancelAcceptance', () => step!, { remark: question.reason })
+    },
     done: (notice) => toast(notice),
     then: closePage(),
   })

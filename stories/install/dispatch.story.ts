@@ -522,6 +522,19 @@ test('a reassignment counts only once it has happened, and happens once', async 
   expect(await world.requests(reassign)).toHaveLength(2)
 })
 
+test('the review of a result that a colleague has handed in is given to nobody', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(detail('A-0102-6', '0102'))
+  await page.getByText('更多', { exact: true }).click()
+  await world.decide('A-0102-6', 'emil', 'PASS')
+  await button(page, '指派').click()
+  await expect(phone.toast).toHaveText(staleOrder)
+  await phone.called('close')
+})
+
 test('nobody is sent to an order that could not be read', async ({ phone, world, page }) => {
   await world.fail({ path: 'Order/GetOrderById', status: 400, body: ['工单读取失败'], times: 1 })
   await phone.open('#/personAssign/A-0102-6?orderType=0102')

@@ -3,12 +3,15 @@ import { getOrderById } from '@/api/install/orders'
 import { addOperators } from '@/api/operators'
 import type { Person, PersonQuery } from '@/api/people'
 import { assignOperator, getCurrentStepActors, type Actor } from '@/api/workflow'
+import { WorkStatus } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
+import { staleOrder } from '@/order/workflow/step'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 
 /** Hands the current step of an order from its present handler to another person. */
@@ -24,7 +27,12 @@ export function useReassignment(id: string, orderType: string) {
     const offered: PersonQuery = { areaCode: areaCode || cityCode, provider, orderType, ifSupervise: 1 }
     return { order: record.workOrderInfo, handler, offered }
   }
-  const screen = useScreen({ load })
+  const leave = useLeave()
+  const screen = useScreen({
+    load,
+    // Once a colleague has handed in the result, this would hand its review over.
+    loaded: ({ order }) => order.workStatus === WorkStatus.inProgress || leave(closePage(), staleOrder),
+  })
 
   const person = shallowRef<Person>()
   const reason = ref('')

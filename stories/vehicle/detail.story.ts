@@ -265,6 +265,16 @@ for (const late of ['GetVhsOrderDetail', 'GetCarAgentLog'])
     await expect(foot(page)).toHaveText(['电话'])
   })
 
+for (const path of ['orderDetail/CW-4?type=1', 'etcOrderDetail/ETC-1'])
+  test(`the inspection of a result is not handed on from ${path}`, async ({ phone, world, page }) => {
+    await phone.open(`#/vehicleBusiness/${path}`, jon)
+    await button(page, '更多').click()
+    await world.decide(/\w+-\d/.exec(path)![0], 'ben', 'PASS')
+    await button(page, '指派').click()
+    await expect(phone.toast).toContainText('当前工单状态异常')
+    await phone.called('close')
+  })
+
 test('a toll tag is handed on or in without a check', async ({ phone, page }) => {
   await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-1')
   await more(page, '指派')

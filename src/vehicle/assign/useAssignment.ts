@@ -3,16 +3,21 @@ import type { Person } from '@/api/people'
 import { getVehicleOrder } from '@/api/vehicle/orders'
 import { reassignOrder } from '@/api/vehicle/take'
 import { getCurrentStepActors, getCurrentStepOriginActors } from '@/api/workflow'
+import { statusIn, WorkStatus } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
+import { staleOrder } from '@/order/workflow/step'
 import { failureToast } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
+import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { trailerWarning } from '../order'
 import { staffQuery } from '../take/staff'
 import { useWarnings } from '../take/warnings'
+
+const hasHandler = statusIn(WorkStatus.awaitingAcceptance, WorkStatus.inProgress)
 
 /** Hands the present step of an errand or a toll tag to another member of the team. */
 export function useAssignment(id: string) {
@@ -30,7 +35,13 @@ export function useAssignment(id: string) {
     const step = { workflowItemCode: workflow, targetEntityId: id, orignActorId: origin?.id }
     return { info, step, handler, staff: staffQuery(info, info.orderType) }
   }
-  const screen = useScreen({ load, failed: '' })
+  const leave = useLeave()
+  const screen = useScreen({
+    load,
+    // Once a colleague has handed in the result, this would hand its inspection over.
+    loaded: ({ info }) => hasHandler(info.workStatus) || leave(closePage(), staleOrder),
+    failed: '',
+  })
 
   const person = shallowRef<Person>()
   const reason = ref('')

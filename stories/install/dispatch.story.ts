@@ -174,6 +174,16 @@ test('another team takes the order over, and its detail is read again', async ({
   expect(entered!.body).not.toHaveProperty('Retain')
 })
 
+test('another team takes no order from a colleague who has accepted it', async ({ phone, world, page }) => {
+  await phone.open(dispatch('D-0102-5b'))
+  await team(page, '客户').click()
+  await world.decide('D-0102-5b', 'ben', 'RECEIVE')
+  await question(page).getByText('确认').click()
+  await expect(phone.toast).toHaveText('工单分派, 该工单不能进行分派操作')
+  await phone.called('close')
+  expect((await world.order('D-0102-5b')).actors).toMatchObject([{ fullName: '王五' }])
+})
+
 test('a change of the team that breaks off goes on where it stopped', async ({ phone, world, page }) => {
   await world.fail({ path: 'LocalAddActors', status: 400, body: ['流程繁忙'], times: 1 })
   await phone.open(dispatch('D-0102-5b'))

@@ -1,10 +1,12 @@
 import { computed, ref } from 'vue'
+import { getOrderById } from '@/api/install/orders'
+import { isUnassigned } from '@/api/workStatus'
 import { changeActors, type ActorChange } from '../changeActors'
 import { createChain } from '@/order/workflow/chain'
 import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { dropScreen } from '@/shell/screen/screenState'
-import { confirmDialog } from '@/shell/notice'
-import { useAction, useStopIfLeft } from '@/shell/screen/useAction'
+import { busyNotice, confirmDialog } from '@/shell/notice'
+import { stopped, useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { partnerTypes } from '../orderTypes'
 import { teamName } from '../teams'
@@ -33,6 +35,12 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
   }
 
   async function hand(team?: number): Promise<ActorChange> {
+    const now = await getOrderById(info.id).finally(busyNotice())
+    // Whoever has taken the order since it was loaded keeps it.
+    if (!isUnassigned(now?.workOrderInfo?.workStatus)) {
+      ownStep.refuse(variant.notWaiting)
+      throw stopped
+    }
     const former = service.privoder
     if (team !== undefined) service.privoder = team
     dropScreen('orderDetail', info.id)

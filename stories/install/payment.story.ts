@@ -241,6 +241,15 @@ test.describe('the proof of a payment', () => {
     expect((await world.order('WO-5')).status).toBe(3)
   })
 
+  test('accepts no order that has gone on without it', async ({ phone, world, page }) => {
+    await phone.open(proof())
+    await photograph(page)
+    await world.decide('WO-5', 'ben', 'PASS')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('当前流程已被处理，请刷新后重试')
+    expect((await world.order('WO-5')).status).toBe(3)
+  })
+
   test('takes along a picture that the phone hands over late', async ({ phone, world, page }) => {
     await phone.open(proof())
     await photograph(page)

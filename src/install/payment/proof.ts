@@ -12,8 +12,13 @@ export function createProof(id: string, orderType: string) {
   const entered = shallowRef<ResourceItem[]>()
   /** Pictures that were sent, but nobody knows whether they have arrived. */
   let inDoubt: ResourceItem[] | undefined
-  /** The step that the payment completes. It is read only once: a new try must not complete the next step as well. */
+  /** The step that the payment completes. Read only once: neither a new try nor a late one may complete the next step. */
   let step: Step | undefined
+  async function findStep() {
+    if (step) return
+    const found = await readStep(id, orderType)
+    step ??= found
+  }
 
   /** Gives the pictures that the server has stored; undefined when the customer has paid by code meanwhile. */
   async function enter(collect: () => Promise<ResourceItem[]>): Promise<ResourceItem[] | undefined> {
@@ -32,12 +37,14 @@ export function createProof(id: string, orderType: string) {
 
   return {
     entered,
+    /** Call this when the screen opens. */
+    findStep,
     /**
      * Gives the text for the user; undefined when the customer has paid by code meanwhile. `collect` is called just
      * before the pictures are sent.
      */
     async handIn(collect: () => Promise<ResourceItem[]>): Promise<string | undefined> {
-      step ??= await readStep(id, orderType)
+      await findStep()
       entered.value ??= await enter(collect)
       return entered.value && decisions.decide('completePayment', () => step ?? noStep)
     },

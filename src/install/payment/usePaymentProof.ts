@@ -65,7 +65,13 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
     return false
   })
 
-  useScreen({ load: () => roles.load().catch(() => undefined) })
+  useScreen({
+    load() {
+      // Without an answer the step is read when the user submits.
+      void proof.findStep().catch(() => undefined)
+      return roles.load().catch(() => undefined)
+    },
+  })
 
   return reactive({
     photos,

@@ -155,6 +155,28 @@ test('a second visit that is changed after its answer was lost can still be hand
   })
 })
 
+test('a second visit that a colleague hands in first becomes one of its own', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open('#/financial/secondUpload/JR-11', hana)
+  await button(page, '上传录音').click()
+  await page.getByRole('textbox').fill('晚间见到本人')
+  const colleagueFirst = async (route: Route) => {
+    const visit = route.request().postDataJSON() as object
+    await route.fetch({ postData: { ...visit, submitRemark: '同事已上门' } })
+    await route.continue()
+  }
+  await page.route('**/submitSecondVisit', colleagueFirst, { times: 1 })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('该二访已提交或不存在')
+  await phone.back()
+  await expect(phone.toast).toHaveText('保存成功')
+  await phone.called('close')
+  expect((await world.sent('submitSecondVisit')).body).toMatchObject({ submitRemark: '晚间见到本人' })
+})
+
 test('a second visit that arrives while it is looked for is not filed twice', async ({
   phone,
   world,

@@ -1,5 +1,5 @@
 import type { FinanceOrder } from '@/api/finance/orders'
-import { createFiling, failsWith } from '@/shell/http'
+import { failsWith } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
@@ -17,9 +17,9 @@ interface DraftForm<Draft> {
   checks(draft: Draft): Check[]
   post(draft: Draft, handsIn: 0 | 1): Promise<unknown>
   /**
-   * After a lost answer: whether the draft was handed in. It also gets the id of the record that is still open, or none:
-   * what was handed in takes no changes, so later ones go into a new record. The open record is read first: a draft that
-   * arrives between the two lookups would otherwise be in neither, and be filed twice.
+   * After a failed try: whether the draft was handed in. It also gets the id of the record that is still open, or none:
+   * what was handed in, be it by a colleague, takes no changes, so later ones go into a new record. The open record is
+   * read first: a draft that arrives between the two lookups would otherwise be in neither, and be filed twice.
    */
   isHandedIn?(draft: Draft): Promise<boolean | undefined>
 }
@@ -36,15 +36,16 @@ export function useDraftForm<Draft>(id: string, { read, checks, post, isHandedIn
     },
   })
 
-  const file = createFiling()
+  let wasTried = false
   const send = useAction({
     checks: (handsIn: 0 | 1) =>
       firstFailure(handsIn && screen.data ? checks(screen.data) : [isLoaded(screen)]),
-    send: (handsIn) =>
-      file<0 | 1>(
-        () => post(screen.data!, handsIn).then(() => handsIn),
-        async () => (await isHandedIn?.(screen.data!)) && 1,
-      ),
+    async send(handsIn) {
+      if (wasTried && (await isHandedIn?.(screen.data!))) return 1
+      wasTried = true
+      await post(screen.data!, handsIn)
+      return handsIn
+    },
     done: (handedIn) => toast(handedIn ? '提交成功' : '保存成功'),
     then: closePage(),
   })

@@ -250,6 +250,31 @@ test.describe('a batch', () => {
     })
   })
 
+  test('keeps its parcel without the order that a colleague has returned', async ({ page, phone, world }) => {
+    await phone.open('#/vehicleBusiness/batchReturn', jon)
+    await order(page, 'CW-7').click()
+    await order(page, 'CW-10').click()
+    await button(page, '确认').click()
+    await choose(page, '实际归还方式', '快递邮寄')
+    await page.getByPlaceholder('请填写快递单号').fill('SF123')
+    await fillReturn(page)
+    await world.patchOrder('CW-10', { record: { fileReceiveReturnInfo: { returnState: 1 } } })
+    await button(page, '提交').click()
+    await agree(page)
+    await expect(phone.toast).toHaveText('批量归还提交失败,工单CW20261223-CW-10没有待归还的资料')
+    await phone.back()
+    await order(page, 'CW-10').click()
+    await button(page, '确认').click()
+    await button(page, '提交').click()
+    await agree(page)
+    await expect(phone.toast).toHaveText('批量归还提交成功')
+    expect((await world.sent('BatchReturn')).body).toMatchObject({
+      workOrderId: ['CW-7'],
+      actualReturnDetail: { expressNumber: 'SF123' },
+      receiveFile: [{ sourceType: 8 }],
+    })
+  })
+
   test('keeps its parcel over the examples, and another one starts afresh', async ({ page, phone }) => {
     const number = page.getByPlaceholder('请填写快递单号')
     const vouchers = page.getByRole('button', { name: '删除归还凭证' })

@@ -52,14 +52,17 @@ export function useReturn(id: string, isBatch: boolean) {
     return found || toast(noOrder)
   }
 
-  /** The orders that the entries belong to. When the screen is shown again for others, the form begins afresh. */
-  let begunFor: string | undefined
+  /**
+   * The orders that the entries belong to. When the screen is shown again for others, the form begins afresh; not when
+   * some have only been taken off the batch, such as one that a colleague has returned.
+   */
+  let begunFor: string[] = []
 
   const screen = useScreen({
     load,
     loaded(order) {
-      const orders = [orderIds()].flat().sort().join()
-      if (orders === begunFor) return void vouchers.load()
+      const orders = [orderIds()].flat()
+      if (orders.every((one) => begunFor.includes(one))) return void vouchers.load()
       begunFor = orders
       entries.actualReturnMethod = isBatch
         ? ReturnMethod.onSite

@@ -76,8 +76,8 @@ describe('an order', () => {
   const step = { targetEntityId: id, workflowItemCode: 'Install-NonSelf' }
   const item = async (person: string) =>
     (await ask(`WorkflowRuntime/GetRuntimeItem?${new URLSearchParams(step)}`, undefined, {}, person)).body
-  const audit = async (person: string, runtimeItemId: string, statusCode: string) => {
-    const decision = { ...step, runtimeItemId, statusCode, stepNodeCode: 'x', remark: '好' }
+  const audit = async (person: string, runtimeItemId: string, statusCode: string, workStatus?: number) => {
+    const decision = { ...step, runtimeItemId, statusCode, stepNodeCode: 'x', remark: '好', workStatus }
     return (await ask('WorkflowRuntime/Audit', decision, {}, person)).status
   }
   const read = async (person: string) =>
@@ -121,6 +121,7 @@ describe('an order', () => {
     const { id: stale } = await item('anna')
     expect(await audit('ben', stale, 'RECEIVE')).toBe(200)
     expect(await audit('anna', stale, 'RECEIVE')).toBe(400)
+    expect(await audit('ben', (await item('ben')).id, 'PASS', 3)).toBe(400)
   })
 
   test('tells who saves over the work of somebody else', async () => {

@@ -27,10 +27,18 @@ export default {
 
     on.post(
       'WorkflowRuntime/Audit',
-      { ...stepFields, runtimeItemId: 'text', statusCode: 'text', stepNodeCode: 'text', remark: 'text' },
+      {
+        ...stepFields,
+        runtimeItemId: 'text',
+        statusCode: 'text',
+        stepNodeCode: 'text',
+        remark: 'text',
+        workStatus: 'number?',
+      },
       ({ world, person, given }) => {
         const order = orderOf(world, given.targetEntityId)
-        if (given.runtimeItemId !== stepId(order)) throw new Refusal('当前流程已被处理，请刷新后重试')
+        if (given.runtimeItemId !== stepId(order) || (given.workStatus ?? order.status) !== order.status)
+          throw new Refusal('当前流程已被处理，请刷新后重试')
         if (!runtimeItem(world, order, person)?.isAllowUserAuit) throw new Refusal('您不是当前步骤的处理人')
         decide(world, order, person, ({ code }) => code === given.statusCode, given.remark)
       },

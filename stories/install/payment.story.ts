@@ -86,6 +86,16 @@ test.describe('on site the customer', () => {
     expect(await world.requests('CancelPayOrder')).toEqual([])
   })
 
+  test('has paid a moment before the cancelling is confirmed', async ({ phone, world, page }) => {
+    await button(page, '取消支付').click()
+    await expect(question(page)).toBeVisible()
+    await world.patchOrder('P-0101-6', { record: { workFeeInfo: { payStatus: 1 } } })
+    await question(page).getByText('确认', { exact: true }).click()
+    await expect(phone.toast).toHaveText('客户已支付，无法取消')
+    await page.clock.fastForward(5000)
+    await expect(page.getByText('付款成功')).toBeVisible()
+  })
+
   test('gets a new code, once for two taps', async ({ phone, world, page }) => {
     const old = await code(page).getAttribute('src')
     await world.setClock('2026-12-26T09:00:05')

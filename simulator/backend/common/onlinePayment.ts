@@ -2,6 +2,7 @@ import type { OrderRecord } from '../../../src/api/install/orderRecord'
 import { hasPaid } from '../../shared/customer'
 import type { Api } from '../api'
 import type { Feature } from '../feature'
+import { Refusal } from '../refusal'
 import { orderOf } from '../workflow'
 import type { DemoOrder, World } from '../world'
 
@@ -65,6 +66,7 @@ export default {
     )
     on.get('OnlinePayment/CancelPayOrder', { workOrderId: 'text' }, ({ world, given }) => {
       const order = orderOf(world, given.workOrderId)
+      if (pay(world, order).payStatus) throw new Refusal('客户已支付，无法取消')
       order.payAsked = undefined
       feeOf(order).payStatus = 0
     })

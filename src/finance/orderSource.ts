@@ -35,15 +35,15 @@ export function saveInTurn<Answer>(id: string, save: () => Promise<Answer>): Pro
 /** Waits for the order's saves, and for the uploads of screens that were left. */
 export const savesDone = (id: string) => newestSaves.get(id)
 
-/** By order id: how many screens were left during an upload that then failed. */
-const losses = new Map<string, number>()
-export const lossesOf = (id: string) => losses.get(id) ?? 0
+/** By order id: how often an upload has failed after its screen was left. */
+const failedUploads = new Map<string, number>()
+export const failedUploadsOf = (id: string) => failedUploads.get(id) ?? 0
 
 /** Makes the order's next load and save wait for the uploads of a screen being left. Gives whether all succeeded. */
-export const filesInTurn = (id: string, left: ScreenState): Promise<boolean> =>
+export const finishUploadsFirst = (id: string, screen: ScreenState): Promise<boolean> =>
   saveInTurn(id, async () => {
-    const complete = await pendingTasksDone(left)
-    if (!complete) losses.set(id, lossesOf(id) + 1)
+    const complete = await pendingTasksDone(screen)
+    if (!complete) failedUploads.set(id, failedUploadsOf(id) + 1)
     return complete
   })
 

@@ -4,7 +4,7 @@ import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
-import { lastSave, tasksDone, useAction } from '@/shell/screen/useAction'
+import { saveWithLateFiles, useAction, waitForPendingTasks } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { hasEvidence, evidenceFiles, evidenceOf } from '../evidence/files'
@@ -34,7 +34,7 @@ export function useAppointment(id: string) {
     async send(books) {
       const { order, appointTime, files } = screen.data!
       await step.join()
-      await tasksDone(screenState)
+      await waitForPendingTasks(screenState)
       const post = () =>
         postAppointment({
           appointTime,
@@ -44,7 +44,7 @@ export function useAppointment(id: string) {
           subjectCode: order.recordModule.subjectCode,
           resourceList: evidenceFiles(files),
         })
-      await (books ? post() : lastSave(screenState, post))
+      await (books ? post() : saveWithLateFiles(screenState, post))
       return books
     },
     done: (booked) => toast(booked ? '预约成功' : '保存成功'),

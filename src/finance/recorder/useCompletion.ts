@@ -14,7 +14,7 @@ import {
   soundFile,
   type Sound,
 } from '../media/recordings'
-import { filesInTurn, useOrderSource } from '../orderSource'
+import { finishUploadsFirst, useOrderSource } from '../orderSource'
 import { appStore } from '../store'
 import type { useRecorder } from './useRecorder'
 
@@ -58,7 +58,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
     const keep = (stored: FinanceResource) => handBack({ ...registeredRecording(stored, id), ...place })
     storeAll([soundFile(sound)], keep, isWaiting())
     // A save that waits on leaving the recorder knows nothing of an upload that begins later.
-    if (screenState.left) void filesInTurn(id, screenState)
+    if (screenState.left) void finishUploadsFirst(id, screenState)
   }
 
   function finish() {
@@ -70,7 +70,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
   }
 
   // The result screen's next save may close the page, so it has to wait for a recording that is still uploading.
-  onBeforeRouteLeave(() => void filesInTurn(id, screenState))
+  onBeforeRouteLeave(() => void finishUploadsFirst(id, screenState))
 
   return { showRemark, remark, askRemark, finish }
 }

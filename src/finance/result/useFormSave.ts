@@ -5,7 +5,7 @@ import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, useAction, type ButtonAction } from '@/shell/screen/useAction'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { endTyping } from '@/shell/util/endTyping'
-import { filesInTurn } from '../orderSource'
+import { finishUploadsFirst } from '../orderSource'
 import type { Visit } from './useVisit'
 
 /** Leaving the form saves it without waiting for the answer. If that fails, the next screen still shows the entries. */
@@ -16,7 +16,7 @@ export function useServerSave({ id, screen, post }: Visit): ButtonAction {
 
   async function saveOnLeaving() {
     // The result screen's next save may close the page, so it has to wait for these photos, too.
-    const complete = await filesInTurn(id, screenState)
+    const complete = await finishUploadsFirst(id, screenState)
     try {
       await post()
       // Otherwise the notice about the failed photo stays visible.

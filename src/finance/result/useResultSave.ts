@@ -8,14 +8,14 @@ import { backToList, closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
-import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
+import { saveWithLateFiles, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
 import { awaitedFiles, recorderState } from '../media/recordings'
 import { statusOf } from '../order'
-import { lossesOf, readStoredOrder, savesDone } from '../orderSource'
+import { failedUploadsOf, readStoredOrder, savesDone } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
 
@@ -53,10 +53,10 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
    * left: if one of them fails, the save stops, so that no result goes out without the file.
    */
   async function upToDate() {
-    const before = lossesOf(id)
+    const before = failedUploadsOf(id)
     await until(() => screen.loading).toBe(false)
     await savesDone(id)
-    if (lossesOf(id) !== before) throw stopped
+    if (failedUploadsOf(id) !== before) throw stopped
   }
 
   /**
@@ -101,7 +101,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
           workStatus: statusOf(screen.data!),
           ...(isFinishedOrder && { recordInfo: null }),
         })
-      await (intent === 'close' || intent === 'back' ? lastSave(screenState, save) : save())
+      await (intent === 'close' || intent === 'back' ? saveWithLateFiles(screenState, save) : save())
       return intent
     },
     done: (intent) => toast(`工单${intent === 'submit' ? '提交' : '保存'}成功`),

@@ -3,7 +3,7 @@ import type { FinanceOrder } from '@/api/finance/orders'
 import { recordAfterLoan, recordBeforeLoan, type RecordRequest } from '@/api/finance/visitRecord'
 import { bridge } from '@/shell/bridge'
 import { useScreenState } from '@/shell/screen/screenState'
-import { stopped, tasksDone } from '@/shell/screen/useAction'
+import { stopped, waitForPendingTasks } from '@/shell/screen/useAction'
 import { readStoredOrder, saveInTurn, storeOrder, useOrderSource } from '../orderSource'
 import { writeAfterLoan, writeBeforeLoan } from '../record/entries'
 import { appStore } from '../store'
@@ -64,7 +64,7 @@ export function useVisit(id: string) {
       if (draft.holdsCopy && !(await registerMadeFiles(joinFiles(files, variant), id))) throw stopped
       const feeInfo = await fees.feePart()
       // A save that locks the entries closes the page: photos that the phone has handed over meanwhile must go with it.
-      if (screenState.frozen) await tasksDone(screenState)
+      if (screenState.frozen) await waitForPendingTasks(screenState)
       const order = screen.data!
       const { appCode, customerId } = order.basicModule.basicInfo
       const request: RecordRequest = {

@@ -11,7 +11,7 @@ import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
-import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
+import { saveWithLateFiles, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { photoFault } from './checks'
 import { isOfSubject, useRoadsideOrder } from './order'
@@ -98,7 +98,7 @@ export function useRoadsideResult(id: string) {
   const saveAndClose = useAction({
     async send() {
       try {
-        await lastSave(screenState, () => record(0))
+        await saveWithLateFiles(screenState, () => record(0))
         toast('保存成功')
       } catch (failure) {
         if (failure === stopped) throw failure

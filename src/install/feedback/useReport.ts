@@ -12,7 +12,7 @@ import { minute, toWire } from '@/shell/display'
 import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { dropScreen, useScreenState } from '@/shell/screen/screenState'
-import { stopped, tasksDone, useAction } from '@/shell/screen/useAction'
+import { stopped, useAction, waitForPendingTasks } from '@/shell/screen/useAction'
 import { closing, results, toBeProven, waiting, type Result } from './results'
 import { useReasons } from './useReasons'
 
@@ -99,7 +99,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     // An arrival screen that was opened before still holds the former place, and its sign-in would bring that back.
     if (visits()) dropScreen('arrive', info.id)
     await handOver()
-    await tasksDone(screenState)
+    await waitForPendingTasks(screenState)
     return addFeedback(entry())
   }
 

@@ -6,7 +6,7 @@ import { paymentBack, type Exit } from '@/shell/screen/exits'
 import { cameFrom, wentBack } from '@/shell/router/navigation'
 import { toast } from '@/shell/notice'
 import { useScreenState } from '@/shell/screen/screenState'
-import { tasksDone, useAction } from '@/shell/screen/useAction'
+import { useAction, waitForPendingTasks } from '@/shell/screen/useAction'
 import { blockingBack } from '@/shell/back/useBackKey'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -42,7 +42,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
   }
 
   const screenState = useScreenState()
-  const collect = () => tasksDone(screenState).then(() => [...photos.value])
+  const collect = () => waitForPendingTasks(screenState).then(() => [...photos.value])
 
   async function send(): Promise<Exit> {
     const told = await proof.handIn(collect)

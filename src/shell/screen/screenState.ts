@@ -31,7 +31,7 @@ export interface ScreenState {
   readonly held: boolean
   /**
    * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `freezes`: the
-   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends; `tasks`: the
+   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends; `newTasks`: the
    * pending tasks that have begun since it last waited for them.
    */
   action?: {
@@ -39,7 +39,7 @@ export interface ScreenState {
     goesOn: boolean
     freezes: boolean
     holds?: boolean
-    tasks: Promise<boolean | void>[]
+    newTasks: Promise<boolean | void>[]
   }
   /** From the moment in which the screen's exit is settled until the page has gone. */
   ending?: { by?: symbol; holds: boolean; timer: ReturnType<typeof setTimeout> }
@@ -117,12 +117,15 @@ export const useScreenState = (): ScreenState =>
 export function addPendingTask(screen: ScreenState, task: Promise<boolean | void>): void {
   // Raw, so that an effect which adds a task doesn't run again with the next action.
   const { pendingTasks, action } = toRaw(screen)
-  action?.tasks.push(task)
+  action?.newTasks.push(task)
   pendingTasks.add(task)
   void task.finally(() => pendingTasks.delete(task))
 }
 
-/** Waits for all pending tasks, those too that begin meanwhile; false when one of them failed. */
+/**
+ * Waits for all pending tasks, those too that begin meanwhile; false when one of them failed. An action calls
+ * `waitForPendingTasks`, which then ends it.
+ */
 export async function pendingTasksDone({ pendingTasks }: ScreenState): Promise<boolean> {
   let well = true
   while (pendingTasks.size) well = !(await Promise.all(pendingTasks)).includes(false) && well

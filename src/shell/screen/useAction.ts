@@ -37,9 +37,10 @@ export function useStopIfLeft(): () => void {
  * Waits for photos that are still being uploaded and for the screen's other pending tasks, and ends the action if one
  * has failed since it last waited. A `send` that makes other requests first calls this just before it sends the files.
  */
-export async function tasksDone(screen: ScreenState): Promise<void> {
+export async function waitForPendingTasks(screen: ScreenState): Promise<void> {
   const haveSucceeded = await pendingTasksDone(screen)
-  const begun = await Promise.all(screen.action?.tasks.splice(0) ?? [])
+  // A task that ended before this wait is no longer among the pending ones.
+  const begun = await Promise.all(screen.action?.newTasks.splice(0) ?? [])
   if (!haveSucceeded || begun.includes(false)) throw stopped
 }
 
@@ -48,15 +49,15 @@ export async function tasksDone(screen: ScreenState): Promise<void> {
  * with the form, `save` is called again; if such a photo is refused, the action ends and the form stays. `isSaved`:
  * whether `save` has succeeded, if it doesn't throw after a failure.
  */
-export async function lastSave<Result>(
+export async function saveWithLateFiles<Result>(
   screen: ScreenState,
   save: () => Promise<Result>,
   isSaved: (result: Result) => boolean = () => true,
 ): Promise<Result> {
   const result = await save()
-  if (!screen.action!.tasks.length || !isSaved(result)) return result
-  await tasksDone(screen)
-  return lastSave(screen, save, isSaved)
+  if (!screen.action!.newTasks.length || !isSaved(result)) return result
+  await waitForPendingTasks(screen)
+  return saveWithLateFiles(screen, save, isSaved)
 }
 
 /** What has changed by itself since the newest tap. */
@@ -123,7 +124,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
   const lastArgs = shallowRef<unknown[]>([])
 
   async function carryOut(args: Args): Promise<Exit | undefined | void> {
-    await tasksDone(screenState)
+    await waitForPendingTasks(screenState)
     stopIfLeft(screenState)
     const wrong = await steps.checks?.(...args)
     stopIfLeft(screenState)
@@ -135,7 +136,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     }
     if (steps.confirm && !(await steps.confirm(...args))) return
     // The phone may have handed over more photos meanwhile.
-    await tasksDone(screenState)
+    await waitForPendingTasks(screenState)
     stopIfLeft(screenState)
     screenState.action!.holds = !!(steps.then || steps.thenAnyway)
     const result = await steps.send(...args)
@@ -156,7 +157,7 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     if (screenState.busy) return
     unseen = undefined
     const goesOn = !!steps.goesOn?.(...args)
-    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, tasks: [] }
+    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, newTasks: [] }
     lastArgs.value = args
     try {
       const exit = await carryOut(args)

@@ -6,7 +6,7 @@ import { toast } from '@/shell/notice'
 import { cameFrom } from '@/shell/router/navigation'
 import { backOne, closePage } from '@/shell/screen/exits'
 import { useScreenState } from '@/shell/screen/screenState'
-import { lastSave, stopped, useAction } from '@/shell/screen/useAction'
+import { saveWithLateFiles, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import type { Screen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
@@ -45,7 +45,7 @@ export function useSave<Form>(screen: Screen<Form>, { detail, post, saved, unloa
         throw stopped
       }
       try {
-        await (leaves ? lastSave(screenState, () => post(form)) : post(form))
+        await (leaves ? saveWithLateFiles(screenState, () => post(form)) : post(form))
         toast('保存成功')
         void follow(form)
       } catch (failure) {

@@ -6,7 +6,7 @@ import { canGoBack } from '@/shell/router/navigation'
 import { backOne, closePage, type Exit } from '@/shell/screen/exits'
 import { addPendingTask, useScreenState } from '@/shell/screen/screenState'
 import { useTimeout } from '@/shell/screen/timers'
-import { tasksDone, useAction, type ButtonAction } from '@/shell/screen/useAction'
+import { useAction, waitForPendingTasks, type ButtonAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { recordPosition } from './position'
 import type { Occasion } from './formTable'
@@ -62,7 +62,7 @@ export function useFormActions(parts: FormParts) {
       if (outcome === 'stopped' || table.wayBack === 'stay') return undefined
       if (outcome === 'failed') {
         // A photo that is still being uploaded would be lost, too.
-        await tasksDone(screen)
+        await waitForPendingTasks(screen)
         if (edited.hasUnsaved() && !(await agreesToLose())) return undefined
       }
       return leave()

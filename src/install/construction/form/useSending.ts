@@ -7,7 +7,7 @@ import { busyNotice, choiceDialog, toast } from '@/shell/notice'
 import { firstFailure, type Fault } from '@/shell/screen/checks'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
-import { lastSave, stopped, tasksDone } from '@/shell/screen/useAction'
+import { saveWithLateFiles, stopped, waitForPendingTasks } from '@/shell/screen/useAction'
 import { asFormOrder } from './formOrder'
 import type { Occasion } from './formTable'
 import type { FormParts } from './useConstructionForm'
@@ -51,7 +51,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     const masked = table.masksWhileSending && occasion !== 'back'
     const unmask = masked ? busyNotice(submits ? '提交中…' : '保存中…') : undefined
     const sendOnce = () => post(occasion, overwrites)
-    const sending = leaves ? lastSave(screen, sendOnce, (given) => given === 'saved') : sendOnce()
+    const sending = leaves ? saveWithLateFiles(screen, sendOnce, (given) => given === 'saved') : sendOnce()
     let outcome: Outcome | 'edited'
     try {
       outcome = await sending.finally(unmask)
@@ -86,7 +86,7 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
     if (table.maySend && !(await table.maySend(occasion))) return 'stopped'
     const submits = occasion === 'submit'
     // The phone may have handed over more photos meanwhile.
-    if (submits) await tasksDone(screen)
+    if (submits) await waitForPendingTasks(screen)
     sends(occasion)
     const endSave = edited.beginSave()
     const reply = await recordResult(table.toSend?.() ?? order, { submits, skipCheck }).catch((failure) => {

@@ -39,13 +39,13 @@ export function useNewInstallation(orderType?: string) {
   })
 
   const submit = useAction({
-    checks: (_goesOn: boolean) =>
+    checks: (_opensContact: boolean) =>
       firstFailure([creation.subjectsCheck, ...installationChecks(order), ...creation.enclosureChecks]),
-    async send(goesOn: boolean) {
+    async send(opensContact: boolean) {
       const reply = await submitInstallation(creation.packed())
       if (!reply) throw stopped
       creation.created.value = true
-      return goesOn ? firstContact(reply.id) : closePopup(true)
+      return opensContact ? firstContact(reply.id) : closePopup(true)
     },
     done: '创建工单成功',
     then: (exit: Exit) => exit,

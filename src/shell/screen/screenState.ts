@@ -29,16 +29,16 @@ export interface ScreenState {
    * work with old data.
    */
   readonly held: boolean
-  /**
-   * The running action. `goesOn`: it sends its request even if the user has left the screen by then; `freezes`: the
-   * entries must not change meanwhile; `holds`: it has reached its `send`, after which the screen ends; `newTasks`: the
-   * pending tasks that have begun since it last waited for them.
-   */
+  /** The running action. */
   action?: {
     by: symbol
-    goesOn: boolean
+    /** It sends its request even if the user has left the screen by then. */
+    sendsWhenLeft: boolean
+    /** The entries must not change meanwhile. */
     freezes: boolean
+    /** It has reached its `send`, after which the screen ends. */
     holds?: boolean
+    /** The pending tasks that have begun since it last waited for them. */
     newTasks: Promise<boolean | void>[]
   }
   /** From the moment in which the screen's exit is settled until the page has gone. */

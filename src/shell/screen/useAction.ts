@@ -21,7 +21,7 @@ export const stopWith =
   }
 
 function stopIfLeft({ ending, left, action }: ScreenState) {
-  if (ending || (left && !action?.goesOn)) throw stopped
+  if (ending || (left && !action?.sendsWhenLeft)) throw stopped
 }
 
 /**
@@ -157,7 +157,12 @@ export function useAction<Args extends unknown[], Result>(steps: ActionSteps<Arg
     if (screenState.busy) return
     unseen = undefined
     const goesOn = !!steps.goesOn?.(...args)
-    screenState.action = { by: self, goesOn: screenState.left || goesOn, freezes: !goesOn, newTasks: [] }
+    screenState.action = {
+      by: self,
+      sendsWhenLeft: screenState.left || goesOn,
+      freezes: !goesOn,
+      newTasks: [],
+    }
     lastArgs.value = args
     try {
       const exit = await carryOut(args)

@@ -43,8 +43,8 @@ export function useFormActions(parts: FormParts) {
       if (draft === 'none') table.prepare?.('pay')
       else {
         const outcome = await send('pay')
-        const goesOn = outcome === 'saved' || (outcome === 'failed' && draft === 'tried')
-        if (!goesOn) return endAfter(outcome)
+        const mayCharge = outcome === 'saved' || (outcome === 'failed' && draft === 'tried')
+        if (!mayCharge) return endAfter(outcome)
       }
       await fee.charge()
       return undefined

@@ -33,18 +33,18 @@ export function recorderState(): string {
 }
 
 /** The finished recordings that the phone still has to upload and hand over, oldest first: each takes its file. */
-export const awaitedFiles = shallowReactive<((sound?: Sound) => void)[]>([])
+export const awaitedRecordings = shallowReactive<((sound?: Sound) => void)[]>([])
 
 /**
  * Takes what the phone hands over next: the awaited recordings in turn, then the files that the user picks. If a
  * recording never comes, the file picked in its place takes its remark.
  */
-export function awaitFiles(takePicked?: (sounds?: Sound[]) => void): void {
+export function listenForFiles(takePicked?: (sounds?: Sound[]) => void): void {
   const take = (sounds?: Sound[]) => {
     // The picker was closed without a choice.
     const isEmptyPick = takePicked && !sounds?.length
-    const receive = isEmptyPick ? undefined : awaitedFiles.shift()
-    if (awaitedFiles.length || (receive && takePicked)) awaitFiles(takePicked)
+    const receive = isEmptyPick ? undefined : awaitedRecordings.shift()
+    if (awaitedRecordings.length || (receive && takePicked)) listenForFiles(takePicked)
     receive?.(sounds?.[0])
     takePicked?.(receive ? sounds?.slice(1) : sounds)
   }

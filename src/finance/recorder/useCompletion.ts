@@ -5,10 +5,10 @@ import { useFileStore } from '@/components/files/useFileStore'
 import { toast } from '@/shell/notice'
 import { useScreenState } from '@/shell/screen/screenState'
 import {
-  awaitedFiles,
-  awaitFiles,
+  awaitedRecordings,
   defaultRemark,
   deviceRecording,
+  listenForFiles,
   registeredRecording,
   reportRecordings,
   soundFile,
@@ -45,7 +45,7 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
   const isWaiting = () => finished && !screenState.left && !showRemark.value
 
   const handBack = (record: FinanceResource) => appStore.updateRecordTimer({ record })
-  // If an earlier recording has never come, this one's file takes its place: a recorder that was left receives it.
+  // Watches the store, since the file may reach an earlier recorder: one whose own recording has never come.
   watch(
     () => recorder.record,
     () => isWaiting() && toResult(),
@@ -63,8 +63,8 @@ export function useCompletion(id: string, { order, controls, toResult }: Surroun
 
   function finish() {
     const confirmed = remark.value ?? ''
-    awaitedFiles.push((sound) => receive(sound, confirmed))
-    awaitFiles()
+    awaitedRecordings.push((sound) => receive(sound, confirmed))
+    listenForFiles()
     finished = true
     complete()
   }

@@ -13,7 +13,7 @@ import { useLeave } from '@/shell/screen/useLeave'
 import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
-import { awaitedFiles, recorderState } from '../media/recordings'
+import { awaitedRecordings, recorderState } from '../media/recordings'
 import { statusOf } from '../order'
 import { failedUploadsOf, readStoredOrder, savesDone } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
@@ -45,7 +45,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   /** The phone may never hand a recording over, so the user decides whether to wait for it. */
   const confirm = (intent: Intent) =>
     intent === 'stay' ||
-    !awaitedFiles.length ||
+    !awaitedRecordings.length ||
     confirmDialog({ message: `录音尚未保存完成，仍要${intent === 'submit' ? '提交' : '离开'}吗？` })
 
   /**

@@ -10,23 +10,25 @@ export const plainText = (typed: string) =>
   withoutMarks(typed).replace(/[＋－０-９Ａ-Ｚａ-ｚ]/g, (wide) => wide.normalize('NFKC'))
 
 /** Codes are often written in groups, but stored without blanks. */
-export const codeText = (typed: string) => plainText(typed).replace(/\s/g, '')
+export const withoutBlanks = (typed: string) => plainText(typed).replace(/\s/g, '')
 
 const mobile = /^(?:(?:\+|00)?86)?[\s-]*1\d\d[\s-]*\d{4}[\s-]*\d{4}$/
 const fixedLine = /^0\d{2,3}[\s-]*\d{3,4}\s*\d{4}$/
 
 /**
- * A whole telephone number loses its groups. If it has no room, a mobile number loses its country code, too, and a
- * fixed-line number its hyphen. Any other text stays: a blank may stand before an extension or a second number.
+ * A whole telephone number is no longer written in groups. If it is too long, a mobile number loses its country code,
+ * too, and a fixed-line number its hyphen. Any other text stays: a blank may stand before an extension or a second
+ * number.
  */
-export function phoneText(typed: string, max = Infinity): string {
+export function tidyPhone(typed: string, max = Infinity): string {
   const text = plainText(typed)
   const digits = text.replace(/[\s-]/g, '')
   if (mobile.test(text)) return digits.length <= max ? digits : digits.slice(-11)
-  // Other area codes than 010 and 02x have four digits. Their numbers may need twelve, and eleven may be unfinished.
-  const mayGoOn = max < 12 && !/^0(?:10|2)/.test(text)
-  if (!fixedLine.test(text) || mayGoOn || digits.length > max) return text
-  const hyphened = codeText(text)
+  // Area codes other than 010 and 02x have four digits, and their numbers up to twelve: a field for eleven would cut
+  // the last one off, and the rest would pass for another number.
+  const mayBeCut = max < 12 && !/^0(?:10|2)/.test(text)
+  if (!fixedLine.test(text) || mayBeCut || digits.length > max) return text
+  const hyphened = withoutBlanks(text)
   return hyphened.length <= max ? hyphened : digits
 }
 

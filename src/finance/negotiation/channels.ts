@@ -37,4 +37,4 @@ export const isSameTalk = (one: NegotiationRecord, other: NegotiationRecord) =>
   contentsOf(one) === contentsOf(other)
 
 /** Anything but digits and hyphens empties the field. */
-export const phoneText = (typed: string) => (/^[\d-]*$/.test(typed) ? typed : '')
+export const numberOrNothing = (typed: string) => (/^[\d-]*$/.test(typed) ? typed : '')

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { askDevice, getQuestions, type ToolKind } from '@/api/install/deviceTools'
-import { codeText } from '@/components/fields/typedText'
+import { withoutBlanks } from '@/components/fields/typedText'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -34,7 +34,7 @@ export function useChat(kind: ToolKind) {
 
   async function send() {
     const typed = text.value
-    const code = codeText(typed)
+    const code = withoutBlanks(typed)
     if (!code) return toast('输入内容不能为空')
     append(sent(code))
     const reply = await askDevice(kind, code).catch(failureToast(''))

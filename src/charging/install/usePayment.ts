@@ -37,10 +37,10 @@ export function usePayment(
     order.additionalFeePayee = ownPayee
     toast(text)
     dialog.shows = false
-    const isOther = !!Number(asked) && Number(asked) !== Number(fee.price)
-    if (isOther) fee.price = asked
-    // What has been paid is locked, with its installer: an order that lacks both could never be submitted.
-    const stored = saved.then((answer) => (isOther || answer === 'failed') && saveEntries())
+    const isOtherAmount = !!Number(asked) && Number(asked) !== Number(fee.price)
+    if (isOtherAmount) fee.price = asked
+    // A paid fee is locked, and so is its installer: an order stored without them could never be submitted.
+    const stored = saved.then((answer) => (isOtherAmount || answer === 'failed') && saveEntries())
     // A submit waits for this save, which could otherwise reach the servers after it.
     addPendingTask(
       screenState,

@@ -60,6 +60,7 @@ export function usePile(order: ChargerOrder) {
     if (found?.FactoryBrand) offerMaterials()
   }
 
+  /** Looks up the price of another power, which may also name another payee for the add-on fee. */
   async function reprice() {
     const asked = power()
     const { weCollect } = payPath(order)

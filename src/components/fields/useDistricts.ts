@@ -102,7 +102,7 @@ export function useDistricts(options: () => DistrictOptions) {
 
   /**
    * The chosen region; undefined when there is nothing to choose. After a failed request only another province or city
-   * than the stored one counts, without what lies below it: anything else would only take from the stored region.
+   * than the stored one counts, without what lies below it: anything else would only shorten the stored region.
    */
   const region = computed<Region | undefined>(() => {
     const [province, city, area] = [0, 1, 2].map((level): Place => {

@@ -81,7 +81,7 @@ export function useClient() {
         .map(({ typeCode, typeName }) => ({ typeCode, typeName, value: '' }))),
   )
 
-  /** Another customer, chosen before the user's roles were known, goes with his store. */
+  /** Sets the user's own customer. Another one, chosen before his roles were known, is dropped with its store. */
   function fixCustomer(Id: string, CustName: string) {
     if (head.customerId && head.customerId !== Id) return chain.pickCustomer({ Id, CustName })
     head.customerId = Id

@@ -121,7 +121,7 @@ export function useStoreAndUnit(order: OrderRecord, { listsUnits, refused }: Var
     unitsFailed,
     busy,
     pickStore,
-    /** The present store chosen once more only looks for a missing unit, or keeps the store from being replaced. */
+    /** The present store chosen once more: looks for a missing unit, or keeps a matched store from replacing it. */
     retryStore: (store: Store) => {
       if (matching || !(busy.value || info.custSettleId)) void pickStore(store)
     },

@@ -72,7 +72,7 @@ export function useAttachmentRule(options: RuleOptions) {
   const belongsHere = (file: ResourceItem) =>
     file.sourceType === sourceType && (!goodsDetailId || file.goodsDetailId === goodsDetailId())
 
-  /** The files that go with the present rule. Those that are added while the question is open stay. */
+  /** The files that are removed if another rule applies: those that were there when it was asked for. */
   let outdated: ResourceItem[] = []
 
   function take(found: AttachmentRule | null) {
@@ -138,7 +138,7 @@ export function useAttachmentRule(options: RuleOptions) {
       slot.rule = undefined
       slot.files = loaded.filter(belongsHere)
     }
-    // With `keep`, a record that changes with every letter still asks the same question.
+    // With `keep`, each letter of a text may begin another lookup: files that were added since the first one stay.
     if (files === 'drop' || slot.state === 'known') outdated = [...slot.files]
     return ask()
   }

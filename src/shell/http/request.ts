@@ -95,8 +95,8 @@ export async function prepare(call: Call): Promise<Prepared> {
 const awaited = new Set<string>()
 
 export async function send({ address, ...request }: Prepared, signal?: AbortSignal): Promise<Reply> {
-  // With its cache, the browser would hold a GET back until the same one, sent by the screen before, is answered. Without
-  // it, every request to another origin would need a preflight of its own; a POST never waits.
+  // While the same GET of an earlier screen is under way, the browser would hold this one back, to answer it from its
+  // cache. All others use the cache: without it, each request to another origin would need a preflight of its own.
   const isAwaited = request.method === 'GET' && awaited.has(address)
   awaited.add(address)
   try {

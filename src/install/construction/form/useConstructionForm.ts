@@ -54,7 +54,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   const fee = useFee(order, table.fee, table.showsFee)
   /** Whether the latest reading has come, and no open sheet has kept the form from taking it over. */
   let isCurrent = Promise.resolve(true)
-  const upToDate = async () => (await isCurrent) || readAgain(takesRecord())
+  const upToDate = async () => (await isCurrent) || readAndLoadMore(takesRecord())
   const actions = useFormActions({ order, table, edited, rules, fee, upToDate, isReady })
   useBackKey(actions.back)
   if (!table.goesAnywhere) void locate().then((place) => place || actions.giveUp())
@@ -107,7 +107,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
     return reading
   }
 
-  async function readAgain(takes: boolean) {
+  async function readAndLoadMore(takes: boolean) {
     const isReplaced = await readAnew(takes)
     // `loadMore` is also due when an earlier refresh has failed meanwhile: that has taken the form off the screen.
     if (isReplaced || !isReady()) await loadMore(!!isReplaced)
@@ -127,7 +127,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
   async function refresh() {
     const takes = takesRecord()
     askedBefore = timesAsked()
-    const refreshed = readAgain(takes)
+    const refreshed = readAndLoadMore(takes)
     // While the whole order may be replaced, every action waits, and is dropped only if `loadMore` fails. Where only
     // the visit can change, `upToDate` waits for it before each request: a way back `atOnce` isn't held up.
     if (takes)

@@ -175,6 +175,29 @@ test.describe('arriving', () => {
     await expect(button(page, '到达')).toBeHidden()
   })
 
+  test('in a city without districts offers its towns, though the order has them under other codes', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const city = { proCode: '440000', proName: '广东省', cityCode: '441900', cityName: '东莞市' }
+    const town = { areaCode: '441900003', areaName: '东城街道' }
+    await world.patchOrder('WO-1', { record: { workOrderInfo: { ...city, ...town } } })
+    await phone.open('#/orderDetail/WO-1?orderType=0102', { place: at(113.78, 23.03) })
+    await button(page, '到达').click()
+    await field(page, '改约地址').click()
+    await button(page, '确认').click()
+    await expect(field(page, '改约地址')).toHaveText('改约地址广东省东莞市东城街道')
+    expect(await world.requests('GetAddressNavigatInfo')).toHaveLength(1)
+
+    await field(page, '改约地址').click()
+    await page.getByText('中堂镇').click()
+    await button(page, '确认').click()
+    await expect(field(page, '改约地址')).toHaveText('改约地址广东省东莞市中堂镇')
+    await button(page, '确定').click()
+    expect((await world.sent('Order/VeSignIn')).body).toMatchObject({ appointment: { areaName: '中堂镇' } })
+  })
+
   test('that was opened on the way is measured anew when it is opened at the car', async ({
     page,
     phone,

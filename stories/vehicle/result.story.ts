@@ -456,6 +456,23 @@ test.describe('the result of an errand', () => {
     }
   })
 
+  test('keeps its place and its fees when a town is confirmed that the picker knows by another code', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const town = { cityCode: '441900', cityName: '东莞市', areaCode: '441900003', areaName: '东城街道' }
+    await world.patchOrder('CW-4', { record: { orderInfo: town, addressInfo: [] } })
+    await phone.open(result('CW-4'), jon)
+    const no = answer(page, '是否申请备用金', '否')
+    await no.click()
+    await row(page, '实际办理地点').click()
+    await button(page.getByRole('dialog'), '确认').click()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await expect(row(page, '实际办理地点')).toContainText('广东省东莞市东城街道')
+    await expect(no).toBeChecked()
+  })
+
   test('takes documents from stock', async ({ page, phone, world }) => {
     // The record knows the person only by his id, and the mortgagee only by name: both can be chosen all the same.
     const body = {

@@ -79,9 +79,25 @@ it.each([
   ['丁', undefined],
 ])('the search for "%s" leads to %s', (text, path) => expect(codes(findPath(tree, text))).toBe(path))
 
-it('stands on the city whose district it does not know', () => {
-  const settings = regionSettings({ currentCode: '441900003', otherwise: ['441900', '440000'] })
-  expect(useRegionColumns(settings).codes.value.slice(0, 2)).toEqual(['440000', '441900'])
+describe('a district that the table lacks', () => {
+  const unknown = { currentCode: '441900003', otherwise: ['441900', '440000'] }
+
+  it.each([
+    ['东城街道', '441900003'],
+    ['没有的镇', '441900003'],
+    ['', '441901'],
+  ])('stays chosen if it has a name (%s), or else its city does', (currentName, chosen) => {
+    const { rows, codes } = useRegionColumns(regionSettings({ ...unknown, currentName }))
+    expect(codes.value).toEqual(['440000', '441900', chosen])
+    const towns = findPath(rows, '441900')![1]!.children!
+    expect(towns.filter(({ name }) => name === '东城街道')).toHaveLength(1)
+  })
+
+  it('has the other districts of its city for neighbours', () => {
+    const settings = regionSettings({ ...unknown, currentName: '东城街道', showType: 1 })
+    const { rows, codes } = useRegionColumns(settings)
+    expect([rows[1]!.name, codes.value]).toEqual(['中堂镇', ['441900003']])
+  })
 })
 
 it('takes twelve hot cities by name or code, and marks the last that the columns show', () => {

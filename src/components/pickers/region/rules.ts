@@ -55,6 +55,21 @@ const matching =
 /** The way to the first region that has this code, or this text in its name. */
 export const findPath = (rows: Rows, text: string) => pathTo(rows, matching(text))
 
+/**
+ * The tree with the order's own district in its city: without it, confirming the picker would choose another one. The
+ * table lacks some districts, and has the towns of cities without districts under other codes.
+ */
+export function withOwnDistrict(tree: Rows, settings: RegionSettings): Rows {
+  const { currentCode: code, currentName: name, otherwise } = settings
+  if (!name || findPath(tree, code)) return tree
+  const complete = (city: RegionRow): RegionRow => {
+    if (city.code !== otherwise[0]) return city
+    const others = city.children?.filter((district) => district.name !== name) ?? []
+    return { ...city, children: [{ code, name }, ...others] }
+  }
+  return tree.map((province) => ({ ...province, children: province.children?.map(complete) }))
+}
+
 /** The first row of a list that matches; if none does, the match below the last row that has one. */
 function lastMatch(rows: Rows, text: string): RegionRow | undefined {
   let found: RegionRow | undefined

@@ -5,6 +5,8 @@ export interface RegionSettings {
   toolbarPosition: 'top' | 'bottom'
   /** The region to preselect, and the anchor of the show types 1, 2 and 4. */
   currentCode: string
+  /** The name of an order's district, which is offered even if the table lacks its code. */
+  currentName: string
   /** What to preselect, the best first, when the columns don't have `currentCode`: some orders carry other codes. */
   otherwise: string[]
   /** 1: the anchor and its neighbours; 2: two columns around it; 3: all three columns; 4: what lies within it. */
@@ -35,6 +37,7 @@ const defaults: RegionSettings = {
   cancelBtnTxt: '取消',
   toolbarPosition: 'top',
   currentCode: '',
+  currentName: '',
   otherwise: [],
   showType: 3,
   readonly: false,

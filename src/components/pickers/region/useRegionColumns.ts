@@ -1,12 +1,21 @@
 import { computed, ref } from 'vue'
 import { offerCopiedAddress } from './copiedAddress'
 import { regionTree } from './regionTree'
-import { columnsFor, findAddress, findPath, hotCities, markedCity, standing, type Path } from './rules'
+import {
+  columnsFor,
+  findAddress,
+  findPath,
+  hotCities,
+  markedCity,
+  standing,
+  withOwnDistrict,
+  type Path,
+} from './rules'
 import type { RegionSettings } from './settings'
 
 /** One picker's columns, where they stand, and the ways to move them. */
 export function useRegionColumns(settings: RegionSettings) {
-  const rows = columnsFor(regionTree, settings)
+  const rows = columnsFor(withOwnDistrict(regionTree, settings), settings)
   const cities = hotCities(regionTree, settings.popularCityList)
 
   /** The code of the chosen row of each column. */

@@ -43,6 +43,8 @@ it.each<[Changes, string | undefined, number?]>([
   [{ head: { customerId: config.XMXYYXCUSTOMERID } }, '请填写车架号'],
   [{ car: { plateNumber: '' } }, '车架号或车牌号至少有一项必填'],
   [{ car: { plateNumber: '粤b12345' } }, '请填写车牌号(字母大写)'],
+  [{ car: { plateNumber: '粤B1234' } }, '请填写车牌号(字母大写)'],
+  [{ car: { plateNumber: '粤B1234挂' } }, undefined],
   [{ car: { vinNumber: 'LSVAB2BR6KN12345' } }, badVin],
   [{ car: { vinNumber: 'LSVAB2BR6KN12345O' } }, badVin],
   [{ car: { vinNumber: 'IOQ' }, tag: { typeCode: 'TZC' } }, undefined],

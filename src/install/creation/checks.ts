@@ -15,7 +15,8 @@ import { coversLoan, insuranceOf, type Insurance } from './subjects/subjects'
 const patterns = {
   /** Clients may replace all but the first three digits with asterisks. */
   ownerPhone: /^1[3-9]\d[\d*]{8}$/,
-  plate: /^[\u4e00-\u9fa5][A-Z\d_]{6,}[\u4e00-\u9fa5]?$/,
+  /** A trailer's plate ends with a Chinese character in place of its last digit: 粤B1234挂. */
+  plate: /^[\u4e00-\u9fa5][A-Z\d_]{5,}[A-Z\d_\u4e00-\u9fa5]$/,
   identityCard: /^\d{17}[\dXx]$/,
   loan: /^[1-9]\d{0,9}$/,
 }

@@ -50,6 +50,10 @@ test('an installation is recorded with its pile and its accessories', async ({ p
   await post.getByRole('spinbutton').fill('1000')
   await post.getByRole('spinbutton').blur()
   await expect(post.getByRole('spinbutton')).toHaveValue('999')
+  await post.getByRole('spinbutton').fill('')
+  await post.getByRole('spinbutton').pressSequentially('32.5')
+  await post.getByRole('spinbutton').blur()
+  await expect(post.getByRole('spinbutton')).toHaveValue('32')
   await fillMounting(page)
   await expect(post).toHaveCount(0)
   // A refused submit opens the tab in which something is missing.

@@ -30,7 +30,8 @@ export function numberText(typed: string, { decimals, min, max }: NumberLimits):
   if (unsigned === '.' && decimals !== 0) return `${sign}0.`
   const most = decimals ?? ''
   // Only at the start of the text can a number begin with its point: further on, such a point ends a sentence.
-  const number = decimals === 0 ? /\d+/ : new RegExp(`^\\.\\d{1,${most}}|\\d+(\\.\\d{0,${most}})?`)
+  // A whole number keeps its point, too, until it is finished: without it, the 5 of 12.5 would make 125 of 12.
+  const number = decimals === 0 ? /\d+\.?/ : new RegExp(`^\\.\\d{1,${most}}|\\d+(\\.\\d{0,${most}})?`)
   const kept = sign + (number.exec(unsigned)?.[0] ?? '')
   return max !== undefined && Number(kept) > max ? String(max) : kept
 }

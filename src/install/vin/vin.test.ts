@@ -7,6 +7,7 @@ const secret = (jsonValue: string) => ({ workOrderTagInfo: [{ typeCode: 'RiziZuE
 
 it.each<[string, boolean, Partial<OrderRecord>]>([
   ['the same', true, {}],
+  ['the same in small letters', true, { workCarInfo: { vinNumber: vin.toLowerCase() } }],
   ['another one', false, { workCarInfo: { vinNumber: 'LSVAB2BR6KN999999' } }],
   ['the one that is named in secret', true, secret('02edb264591b48fc0b296dd9cee876d5')],
   ['not the one that is named in secret', false, secret(vin)],

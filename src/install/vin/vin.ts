@@ -16,5 +16,7 @@ export function isRightCar(
 ): boolean {
   if (workCarInfo?.verifyVinNumber || workServiceInfo?.privoder !== 0) return true
   const secret = workOrderTagInfo?.find(({ typeCode }) => typeCode === secretVin)
-  return secret ? secret.jsonValue === bytesToHex(md5(utf8ToBytes(vin))) : workCarInfo?.vinNumber === vin
+  if (secret) return secret.jsonValue === bytesToHex(md5(utf8ToBytes(vin)))
+  // The field turns what is typed into capitals, but a client may have sent the order's VIN in small letters.
+  return workCarInfo?.vinNumber?.toUpperCase() === vin.toUpperCase()
 }

@@ -97,18 +97,20 @@ export function useOverhaul(order: FormOrder) {
       deviceGroups(codedRows(workGoodsDetail) as Row[]),
     )
     const { escrow } = clientTraits(order.workOrderInfo.customerId)
-    for (const group of fitted) {
-      const { device } = group
-      const [isEscrow] = await Promise.all([
-        hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
-          // Only clients with rules for escrow need this answer. For others it merely adds faults to choose from.
-          if (escrow) throw failure
-          return false
-        }),
-        cutTest.prepare(group),
-      ])
-      device.isEscrow = isEscrow
-    }
+    await Promise.all(
+      fitted.map(async (group) => {
+        const { device } = group
+        const [isEscrow] = await Promise.all([
+          hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
+            // Only clients with rules for escrow need this answer. For others it merely adds faults to choose from.
+            if (escrow) throw failure
+            return false
+          }),
+          cutTest.prepare(group),
+        ])
+        device.isEscrow = isEscrow
+      }),
+    )
   }
 
   /** Continues what the stored order has begun: the offers, the checks of new codes and the cut test. */

@@ -64,8 +64,9 @@ export function useReplacement(order: FormOrder) {
     cutTest.load(order.workOrderInfo)
     const materials = await lookUpMaterials(order)
     const loaded = groupGoodsInfo(order, materials)
-    for (const { goods, groups } of loaded)
-      for (const group of groups) await cutTest.prepare(group, isOwnBrand(goods))
+    await Promise.all(
+      loaded.flatMap(({ goods, groups }) => groups.map((group) => cutTest.prepare(group, isOwnBrand(goods)))),
+    )
     if (own !== newestLoad) return
     for (const row of codedRows(rowsOf(order)))
       if (isMarked(row)) isChange.value = true

@@ -91,6 +91,16 @@ it('prepares the rows at a load, and asks before another card is handed in', asy
   expect(await devices.checkSimNo()).toBe(true)
 })
 
+it('looks up every device without waiting for the one before', async () => {
+  replies.GetCustConfigureByCust = true
+  replies.M01010101 = new Promise(() => undefined)
+  const other = goods()
+  other.workGoodsDetail![0] = row('01010102', 'D1')
+  void opened([goods(), other])
+  await vi.advanceTimersByTimeAsync(0)
+  expect(sent.map(([action]) => action)).toContain('M01010102')
+})
+
 describe('the warehouse', () => {
   const noDefault = '获取默认仓库失败，请手动选择'
   const noList = '获取施工人员负责仓库列表失败'

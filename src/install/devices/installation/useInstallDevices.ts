@@ -33,7 +33,8 @@ export function useInstallDevices(orderId: string, order: () => OrderRecord) {
 
   async function prepareTests(record: OrderRecord) {
     cutTest.load(record.workOrderInfo)
-    for (const { groups } of cardsOf(record)) for (const group of groups) await cutTest.prepare(group)
+    const groups = cardsOf(record).flatMap((card) => card.groups)
+    await Promise.all(groups.map((group) => cutTest.prepare(group)))
   }
 
   /** To be called for every record that was loaded: prepares its rows and tests. */

@@ -667,8 +667,8 @@ test.describe('a form that is left before it has loaded', () => {
   })
 
   test('does not cover the detail with its team sheet', async ({ world, page }) => {
-    // The form asks for the user's roles as soon as it has loaded.
-    const loaded = page.waitForResponse((reply) => reply.url().includes('GetUserAppRoles'))
+    // The form is loaded once it knows its devices.
+    const loaded = page.waitForResponse((reply) => reply.url().includes('/material/'))
     await world.release()
     await loaded
     await button(page, '提交结果').click({ timeout: 5000 })

@@ -117,6 +117,7 @@ export function useConstructionForm(order: FormOrder, table: FormTable) {
 
   async function open() {
     if (!table.needsNoToken) void fetchToken(id)
+    team.findRoles()
     const isReplaced = await readAnew(true)
     if (isReplaced === undefined) return undefined
     await loadMore(isReplaced)

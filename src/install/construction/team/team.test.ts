@@ -54,6 +54,7 @@ describe('the roles settle the team and name the user', () => {
     vi.mocked(getUserAppRoles).mockResolvedValue(roles.map((role) => ({ id: String(config[role]) })))
     const { order, team, photos } = teamOf({ ...loaded })
     team.read()
+    team.findRoles()
     await team.preset(atOnce)
     expect(order.workServiceInfo).toMatchObject(settled)
     expect(photos()).toBe(photosLeft)
@@ -71,6 +72,7 @@ describe('the roles settle the team and name the user', () => {
     const { order, team } = teamOf({ privoder: 0, serviceType: 4 })
     Object.assign(order.workOrderInfo, { customerId: config.ANJICUSTOMERID, custStoreName: '吴中店' })
     team.read()
+    team.findRoles()
     const presetting = team.preset(atOnce)
     meanwhile(order)
     await presetting
@@ -104,6 +106,7 @@ describe('the roles settle the team and name the user', () => {
     let tell: (roles: { id: string }[]) => void = () => undefined
     const sheet = teamOf({ ...loaded }, true)
     sheet.team.read()
+    sheet.team.findRoles()
     const presetting = sheet.team.preset(atOnce)
     await meanwhile(sheet)
     tell([{ id: config.ROLES_YG }])

@@ -69,11 +69,17 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     changeTo(team, change, policy.loses(order, change))
   }
 
+  let rolesKnown: Promise<unknown> = Promise.resolve()
+  /** To be called as the order is requested, so that the sheet opens with the team and the person that follow. */
+  function findRoles() {
+    rolesKnown = roles.load().catch(() => undefined)
+  }
+
   /** Fills in the team and person that follow from the user's roles. What he has entered before they came stays. */
   async function preset(withoutEntry: (change: () => void) => void) {
     const said = () => JSON.stringify(order.workServiceInfo)
     const loaded = said()
-    await roles.load().catch(() => undefined)
+    await rolesKnown
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
     // Only the photo rules tell whether a change of the team deletes the photos. While unknown, the user chooses.
@@ -107,6 +113,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     centralFixed,
     read,
     fixCentralChoice,
+    findRoles,
     preset,
     choose: choice.run,
     /** Another team was tapped. The photo rules have still to tell what that would delete, or the user to agree. */

@@ -105,6 +105,7 @@ describe('a request', () => {
     [`${api}Order/Save`, true],
     [`${config.WAREHOUSECENTER_BASEURL}Stock/Find`, false],
     ['https://elsewhere.example/api/Stock/Find', false],
+    [`/warehouse${api}Stock/Find`, false],
     [`${api}v1/dynamicform/formdatas`, false],
   ])('to %s is encrypted: %s', async (url, hidden) => {
     session.set('isEncryption', 'true')

@@ -37,7 +37,7 @@ const isAbsolute = (url: string) => /^(https?:)?\//.test(url)
  * published forms (`dynamicform`); all others only if the login doesn't ask for encryption.
  */
 const travelsPlain = (url: string) =>
-  (isAbsolute(url) && !url.includes(config.URL)) ||
+  (isAbsolute(url) && !url.startsWith(config.URL)) ||
   url.includes('api/v1/dynamicform/') ||
   session.get('isEncryption') !== 'true'
 

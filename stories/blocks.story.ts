@@ -357,6 +357,7 @@ test('a text that is pasted as others have written it becomes what the servers k
     ['short telephone', '0138 0013 8000', '0138 0013 8'],
     ['short telephone', '01088888 8889', '01088888 88'],
     ['short telephone', '010-88888888', '01088888888'],
+    ['short telephone', '010-88888888-801', '01088888888'],
     ['short telephone', '\u202d+86 138 0013 8000\u202c', '13800138000'],
     ['short telephone', '138-0013-8000', '13800138000'],
     ['short telephone', '138 0013 8000 ', '13800138000'],

@@ -32,5 +32,12 @@ export function tidyPhone(typed: string, max = Infinity): string {
   return hyphened.length <= max ? hyphened : digits
 }
 
+/**
+ * The number at the beginning of a text that is too long for its field. A name or an extension behind it would only be
+ * cut, and leave a blank that nobody sees, or a part of the number that passes for another one.
+ */
+export const firstPhone = (text: string, max = Infinity) =>
+  (text.length > max && /^(?:1\d{10}|0\d{2,3}-?\d{7,8})(?=\D)/.exec(text)?.[0]) || text
+
 /** What a search looks for: the blank that a keyboard adds behind a word isn't part of it. */
 export const soughtText = (typed: string) => withoutMarks(typed).trim()

@@ -167,14 +167,12 @@ describe('the files', () => {
   })
 
   const another = [rule('another', item('车头'), item('别的'))]
-  it.each<[string, 'keep' | 'move' | 'drop', unknown, string[]]>([
+  it.each<[string, 'keep' | 'move', unknown, string[]]>([
     ['stay under the same rule', 'keep', [rule('one', item('车头'))], ['front', 'new', 'tail']],
     ['go with their rule', 'keep', another, []],
     ['move to the items of their names', 'move', another, ['front', 'new', 'lost']],
-    ['go with any answer', 'drop', [rule('one', item('车头'))], []],
     ['go when no rule applies', 'keep', [{ ruleTypeCode: 'RTC2' }], []],
     ['stay when nobody can tell', 'keep', new ApiFailure(''), ['front', 'new', 'tail']],
-    ['stay when nobody can tell', 'drop', new ApiFailure(''), ['front', 'new', 'tail']],
   ])('%s (%s)', async (_, files, answer, left) => {
     const onRule = vi.fn()
     const slot = slotFor({ files, onRule })
@@ -186,34 +184,28 @@ describe('the files', () => {
     expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
   })
 
-  it.each(['keep', 'drop'] as const)(
-    'move when they are added while the question is open (%s)',
-    async (files) => {
-      const slot = slotFor({ files })
-      await slot.load(stored)
-      results = another
-      const asked = slot.load()
-      addNew(slot)
-      await asked
-      expect(idsOf(slot)).toEqual(['new'])
-    },
-  )
+  it('move when they are added while the question is open', async () => {
+    const slot = slotFor()
+    await slot.load(stored)
+    results = another
+    const asked = slot.load()
+    addNew(slot)
+    await asked
+    expect(idsOf(slot)).toEqual(['new'])
+  })
 
-  it.each<['keep' | 'drop', string[]]>([
-    ['keep', ['new']],
-    ['drop', []],
-  ])('added before the order changes once more, with the question still open (%s)', async (files, left) => {
-    const slot = slotFor({ files })
+  it('stay when the order changes once more, with the question still open', async () => {
+    const slot = slotFor()
     await slot.load(stored)
     results = another
     void slot.load()
     addNew(slot)
     await slot.load()
-    expect(idsOf(slot)).toEqual(left)
+    expect(idsOf(slot)).toEqual(['new'])
   })
 
-  it.each(['keep', 'drop'] as const)('move when a failed question is repeated (%s)', async (files) => {
-    const slot = slotFor({ files })
+  it('move when a failed question is repeated', async () => {
+    const slot = slotFor()
     await slot.load(stored)
     results = new ApiFailure('')
     await slot.load()

@@ -26,9 +26,10 @@ interface RuleOptions {
   orgCode?: string
   /**
    * What happens to the files when the order has changed and the rules have been looked up again. `keep`: they stay
-   * while the same rule applies. `move`: they move to the new rule's items of the same name. `drop`: they are removed.
+   * while the same rule applies. `move`: they move to the new rule's items of the same name, and come back with the
+   * former rule.
    */
-  files?: 'keep' | 'move' | 'drop'
+  files?: 'keep' | 'move'
   /** For a screen whose buttons wait for the rule: an empty answer counts as a failure, so the user can try again. */
   needsAnswer?: boolean
   /** Milliseconds without a change before the rules are looked up, for records that change with every letter. */
@@ -139,7 +140,7 @@ export function useAttachmentRule(options: RuleOptions) {
       slot.files = loaded.filter(belongsHere)
     }
     // With `keep`, each letter of a text may begin another lookup: files that were added since the first one stay.
-    if (files === 'drop' || slot.state === 'known') outdated = [...slot.files]
+    if (slot.state === 'known') outdated = [...slot.files]
     return ask()
   }
 

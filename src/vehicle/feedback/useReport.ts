@@ -25,7 +25,6 @@ export function useReport(target: Target, kind?: number) {
     parameter: () => ({ ...record, orderInfo: report.visit, appointStatus: report.kind }),
     orderId: () => orders[0].id,
     provider: Provider.general,
-    files: 'drop',
   })
   void attachments.load()
 

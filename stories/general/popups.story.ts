@@ -129,17 +129,24 @@ test.describe('the result of an order', () => {
     await expect(lacking).toBeInViewport()
   })
 
-  test('follows another rule when a subject’s result changes, without the former files', async ({
+  test('follows another rule when a subject’s result changes, and has its files when it is changed back', async ({
     page,
     phone,
+    world,
   }) => {
+    const rules = 'GetExecuteResultByRules'
     await phone.open(result, { row: row('G-3', '9302', 6, '') })
     const first = subject(page, '车辆外观与随车物品核对')
     await expect(taken(first)).toHaveCount(1)
+    await expect.poll(() => world.requests(rules)).toHaveLength(3)
+    await world.fail({ path: rules, status: 500, times: 1 })
     await first.getByText('未完成').click()
     await expect(first.getByText('现场照片')).toHaveCount(0)
+    await page.getByRole('button', { name: '保存' }).click()
+    expect((await world.sent('SaveRecordOrder')).body).toMatchObject({ resourcesList: [] })
+    await expect(phone.toast).toHaveText('保存成功')
     await first.getByText('完成', { exact: true }).click()
-    await expect(taken(first)).toHaveCount(0)
+    await expect(taken(first)).toHaveCount(1)
   })
 
   test('keeps to a result that was changed before the first rule was known', async ({

@@ -24,8 +24,8 @@ import { useScreen } from '@/shell/screen/useScreen'
 interface SubjectForm {
   subject: ServiceSubject
   attachments: AttachmentSlot
-  /** The user has chosen another result. */
-  changed?: boolean
+  /** The files of the result that isn't chosen, once the user has changed it. They are there if he changes it back. */
+  otherFiles?: ResourceItem[]
 }
 
 interface Loaded {
@@ -95,10 +95,11 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     if (!(await attachments.load(stored))) toast('获取附件信息失败')
   }
 
-  /** Another result has another rule, so the files that were added for the former one are dropped. */
+  /** Another result has another rule, and files of its own. */
   function changeResult(subject: SubjectForm) {
-    subject.changed = true
-    void askFor(subject, [])
+    const { otherFiles = [], attachments } = subject
+    subject.otherFiles = attachments.files
+    void askFor(subject, otherFiles)
   }
 
   async function load(): Promise<Loaded | undefined> {
@@ -109,7 +110,7 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   /** Looks the rules up one after the other, because each request contains the rules that were found before. */
   async function askForRules({ subjects, stored }: Loaded) {
-    for (const one of subjects) await (one.changed ? one.attachments.settled() : askFor(one, stored))
+    for (const one of subjects) await (one.otherFiles ? one.attachments.settled() : askFor(one, stored))
     await attachments.load(stored)
   }
 

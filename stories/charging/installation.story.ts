@@ -313,7 +313,14 @@ test('the add-on fee is ordered once, and watched until it is paid', async ({ pa
   await world.setClock('2026-12-26T09:00:00')
   await phone.open(address, rowOf('CP-32'))
   await prepareFee(page, '123.456')
-  await button(page, '付款').dblclick()
+  // The payment begins a second after the last tap.
+  await page.clock.pauseAt('2026-12-26T10:00:00+08:00')
+  await button(page, '付款').click()
+  await page.clock.runFor(600)
+  await button(page, '付款').click()
+  await page.clock.runFor(600)
+  expect(await world.requests('GetSettleIdBySettleName')).toEqual([])
+  await page.clock.resume()
   await expect(code(page)).toBeVisible()
   expect((await world.sent('InstallQualityOrder')).body).toMatchObject({
     ifSubmit: false,

@@ -1,8 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createBackend } from '.'
 import type { OrderList } from '../shared/orderList'
-import { decrypt, encrypt, settings } from './cipher'
+import { decrypt, encrypt } from './cipher'
 import { appKeys } from './services'
+import { settings } from './settings'
 
 const backend = createBackend()
 let world = ''

@@ -1,7 +1,5 @@
 import { createCipheriv, createDecipheriv } from 'node:crypto'
-import { readSettings } from '../../build/settings'
-
-export const settings = readSettings(process.env)
+import { settings } from './settings'
 
 // Doesn't share the app's own cipher: a mistake in shared code would cancel out and go unnoticed.
 export function encrypt(text: string): string {

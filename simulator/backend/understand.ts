@@ -1,7 +1,8 @@
 import type { Context } from 'hono'
-import { decrypt, settings } from './cipher'
+import { decrypt } from './cipher'
 import { Refusal } from './refusal'
 import { appKeys, type ServiceName } from './services'
+import { settings } from './settings'
 import type { Wire } from './world'
 
 const isEncrypted = (value: unknown): value is { _params: string } =>

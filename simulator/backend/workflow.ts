@@ -1,5 +1,5 @@
 import type { Person } from '../shared/people'
-import { settings } from './cipher'
+import { settings } from './settings'
 import type { Outcome, Step } from './feature'
 import { Refusal } from './refusal'
 import type { Actor, DemoOrder, World } from './world'

@@ -1,5 +1,5 @@
 import type { Call } from '../api'
-import { settings } from '../cipher'
+import { settings } from '../settings'
 import type { Feature } from '../feature'
 
 const rolesOf = ({ person }: Call) =>

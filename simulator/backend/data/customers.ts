@@ -1,4 +1,4 @@
-import { settings } from '../cipher'
+import { settings } from '../settings'
 
 /** Who pays for the orders of a store. */
 export interface Unit {

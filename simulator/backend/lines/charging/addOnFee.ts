@@ -1,6 +1,6 @@
 import { hasPaid } from '../../../shared/customer'
 import { people } from '../../../shared/people'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { customers } from '../../data/customers'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'

@@ -1,5 +1,5 @@
 import { people } from '../../../shared/people'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { entries } from '../../data/dictionary'
 import { pileWarehouses } from '../../data/pileStock'
 import { envelope } from '../../envelope'

@@ -1,6 +1,6 @@
 import type { Accessory, GoodsEntry } from '../../../../src/api/charging/orders'
 import { people } from '../../../shared/people'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { keepAnswers } from '../../common/dynamicForm'
 import type { Feature } from '../../feature'
 import type { World } from '../../world'

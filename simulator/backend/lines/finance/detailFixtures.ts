@@ -1,4 +1,4 @@
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import type { Feature } from '../../feature'
 import { file, financeOrder, type Demo } from './order'
 

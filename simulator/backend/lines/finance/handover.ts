@@ -1,5 +1,5 @@
 import type { AcceptInfo } from '../../../../src/api/finance/handover'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { frequent } from '../../common/order'
 import { visitors } from '../../data/staff'
 import type { Feature } from '../../feature'

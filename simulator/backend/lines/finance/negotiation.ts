@@ -1,6 +1,6 @@
 import type { NegotiationRecord } from '../../../../src/api/finance/negotiation'
 import type { FinanceResource } from '../../../../src/api/finance/orders'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
 import { orderOf } from '../../workflow'

@@ -8,7 +8,7 @@ import type {
   RecordModule,
 } from '../../../../src/api/finance/orders'
 import { people } from '../../../shared/people'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { actorOf } from '../../workflow'
 import type { Activity, DemoOrder, World } from '../../world'
 

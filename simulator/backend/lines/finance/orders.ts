@@ -1,4 +1,4 @@
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import type { Feature } from '../../feature'
 import type { World } from '../../world'
 import { file, financeOrder, type Demo } from './order'

@@ -1,5 +1,5 @@
 import type { Feature } from '../../feature'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { cardIn } from '../../data/stock'
 import { Refusal } from '../../refusal'
 

@@ -1,4 +1,4 @@
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { cardIn, materials, warehouses } from '../../data/stock'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'

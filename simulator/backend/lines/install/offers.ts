@@ -1,4 +1,4 @@
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'
 

@@ -1,7 +1,7 @@
 import type { ResourceItem } from '../../../../src/api/resource'
 import type { ServiceRecord, TollTagResult } from '../../../../src/api/vehicle/result'
 import type { Person } from '../../../shared/people'
-import { settings } from '../../cipher'
+import { settings } from '../../settings'
 import { wanted } from '../../data/attachments'
 import { entries } from '../../data/dictionary'
 import { staff } from '../../data/staff'

@@ -30,14 +30,14 @@ function openFees(
   order: FinanceOrder,
   workOut: (mode: number) => unknown,
   travelMode?: number,
-  isFinishedOrder = false,
+  onlyFees = false,
 ) {
   vi.spyOn($api, 'post').mockImplementation(async (path, body) =>
     path.includes('GetOrderFeeInfo')
       ? workOut((body as { mode: number }).mode)
       : [{ userDetail: { travelMode } }],
   )
-  const fees = useFees('V', { isResult: true, beforeLoan: false, isFinishedOrder }, reactive(newFees()))
+  const fees = useFees('V', { isResult: true, beforeLoan: false, onlyFees }, reactive(newFees()))
   fees.take(order)
   return fees
 }

@@ -26,14 +26,14 @@ export interface FeeHabits {
   isResult: boolean
   beforeLoan: boolean
   /** Only the fees of a finished order are corrected: its trip mode stays, whatever the user's team record says. */
-  isFinishedOrder?: boolean
+  onlyFees?: boolean
 }
 
 const noTeamRecord = `您登录的账号未维护人员信息，请联系${config.COMPANY_SHORTNAME}后台`
 
 /** The fees of a visit on one screen: what the user may see, what he enters, and what a save sends. */
 export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees) {
-  const { isResult, beforeLoan, isFinishedOrder } = habits
+  const { isResult, beforeLoan, onlyFees } = habits
   const roles = useRoleFlags()
   const accommodationPass = ref(false)
   const mode = computed(() => tripModeOf(visit))
@@ -64,7 +64,7 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     try {
       const detail = (await getOwnTeamRecord())?.userDetail
       if (!detail) toast(noTeamRecord)
-      const prescribed = isFinishedOrder ? null : detail?.travelMode
+      const prescribed = onlyFees ? null : detail?.travelMode
       visit.fixedMode = prescribed ?? visit.fixedMode ?? null
       // The user had already chosen another mode: its fees must give way to those of the prescribed one.
       if (visit.typed.mode !== undefined && visit.typed.mode !== mode.value) switchTo(mode.value!)
@@ -116,7 +116,7 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     roles,
     accommodationPass,
     order: computed(() => visit.order),
-    haveTravelMode: computed(() => isFinishedOrder || typeof visit.fixedMode === 'number'),
+    haveTravelMode: computed(() => onlyFees || typeof visit.fixedMode === 'number'),
     mode,
     remark,
     total: computed(() => sheetTotal(visit)),

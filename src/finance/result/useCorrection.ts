@@ -9,7 +9,6 @@ export function useCorrection({ offline, beforeLoan }: Variant) {
     /** A finished result is corrected: saving runs the same checks as handing in. */
     isFinishModify,
     ifModify: !!type || (beforeLoan ? !!savetype : isFinishModify),
-    /** Only the fees are corrected. */
-    isFinishedOrder: !offline && (onlyFee === 'true' || (!beforeLoan && onlyFee === '1')),
+    onlyFees: !offline && (onlyFee === 'true' || (!beforeLoan && onlyFee === '1')),
   }
 }

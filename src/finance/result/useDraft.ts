@@ -40,10 +40,10 @@ function draftOf(id: string, variant: Variant): Draft {
   return drafts.get(key)!
 }
 
-export function useDraft(id: string, variant: Variant, isFinishedOrder = false) {
+export function useDraft(id: string, variant: Variant, onlyFees = false) {
   const draft = draftOf(id, variant)
   const { entries, files } = draft
-  const fees = useFees(id, { ...variant, isFinishedOrder }, draft.fees)
+  const fees = useFees(id, { ...variant, onlyFees }, draft.fees)
 
   const contents = (): Contents => ({ ...entries, files: joinFiles(files, variant) })
 

@@ -30,7 +30,7 @@ const finalWords = ['该工单已确认通过，如需修改请联系运维人�
 /** Saves a result: by the screen's buttons, by the phone's save and back buttons, and before a recording. */
 export function useResultSave({ id, variant, correction, screen, entries, files, fees, post, store }: Visit) {
   const { offline, beforeLoan } = variant
-  const { isFinishModify, ifModify, isFinishedOrder } = correction
+  const { isFinishModify, ifModify, onlyFees } = correction
   const leave = useLeave()
   const screenState = useScreenState()
   const tellFault = useFaultNotice()
@@ -99,7 +99,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
           ifModify,
           ifPass: intent === 'submit' && !ifModify,
           workStatus: statusOf(screen.data!),
-          ...(isFinishedOrder && { recordInfo: null }),
+          ...(onlyFees && { recordInfo: null }),
         })
       await (intent === 'close' || intent === 'back' ? saveWithLateFiles(screenState, save) : save())
       return intent

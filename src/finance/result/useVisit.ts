@@ -20,7 +20,7 @@ export function useVisit(id: string) {
   const correction = useCorrection(variant)
   const source = useOrderSource()
   const screenState = useScreenState()
-  const { draft, entries, files, fees, take, saving } = useDraft(id, variant, correction.isFinishedOrder)
+  const { draft, entries, files, fees, take, saving } = useDraft(id, variant, correction.onlyFees)
   let begun = false
   /** The servers' order, while the phone's copy is laid over it. */
   let underCopy: FinanceOrder | undefined
@@ -31,7 +31,7 @@ export function useVisit(id: string) {
     if (variant.takesCopy && draft.copy === undefined) {
       const copy = await askForCopy()
       // A correction of the fees alone saves no record: the copy stays on the phone until a whole result is saved.
-      draft.copy = correction.isFinishedOrder ? null : copy
+      draft.copy = correction.onlyFees ? null : copy
     }
     const order = await source.load(id)
     if (!order || !draft.copy || draft.holdsCopy) return order

@@ -1,7 +1,7 @@
 import type { Person } from '../shared/people'
-import { settings } from './settings'
 import type { Outcome, Step } from './feature'
 import { Refusal } from './refusal'
+import { settings } from './settings'
 import type { Actor, DemoOrder, World } from './world'
 
 export const actorOf = ({ userId, displayName, userName }: Person): Actor => ({

@@ -1,6 +1,6 @@
 import type { Call } from '../api'
-import { settings } from '../settings'
 import type { Feature } from '../feature'
+import { settings } from '../settings'
 
 const rolesOf = ({ person }: Call) =>
   person.roles.map((role) => ({

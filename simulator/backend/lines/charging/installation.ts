@@ -1,9 +1,9 @@
 import { people } from '../../../shared/people'
-import { settings } from '../../settings'
 import { entries } from '../../data/dictionary'
 import { pileWarehouses } from '../../data/pileStock'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'
+import { settings } from '../../settings'
 
 const classes = [
   ['充电桩', 'CDZ', '甲方提供-推广出库', '台'],

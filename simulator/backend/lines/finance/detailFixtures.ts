@@ -1,5 +1,5 @@
-import { settings } from '../../settings'
 import type { Feature } from '../../feature'
+import { settings } from '../../settings'
 import { file, financeOrder, type Demo } from './order'
 
 const numberedRecord = {

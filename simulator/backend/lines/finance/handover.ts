@@ -1,10 +1,10 @@
 import type { AcceptInfo } from '../../../../src/api/finance/handover'
-import { settings } from '../../settings'
 import { frequent } from '../../common/order'
 import { visitors } from '../../data/staff'
 import type { Feature } from '../../feature'
 import type { Call } from '../../api'
 import { Refusal } from '../../refusal'
+import { settings } from '../../settings'
 import { decide, orderOf, runtimeItem } from '../../workflow'
 import { financeOrder, isBeforeLoan, planVisit, recordOf } from './order'
 

@@ -1,5 +1,5 @@
-import { settings } from '../../settings'
 import type { Feature } from '../../feature'
+import { settings } from '../../settings'
 import type { World } from '../../world'
 import { file, financeOrder, type Demo } from './order'
 

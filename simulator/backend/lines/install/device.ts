@@ -1,7 +1,7 @@
 import type { Feature } from '../../feature'
-import { settings } from '../../settings'
 import { cardIn } from '../../data/stock'
 import { Refusal } from '../../refusal'
+import { settings } from '../../settings'
 
 const whose = {
   customerId: 'text',

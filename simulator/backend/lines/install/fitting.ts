@@ -1,8 +1,8 @@
-import { settings } from '../../settings'
 import { cardIn, materials, warehouses } from '../../data/stock'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'
 import { Refusal } from '../../refusal'
+import { settings } from '../../settings'
 import { orderOf } from '../../workflow'
 
 const places = ['仪表台左侧下方', '副驾驶手套箱后方', '驾驶座座椅下方', '中控台内部', '后备箱左侧内衬']

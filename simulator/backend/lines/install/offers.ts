@@ -1,6 +1,6 @@
-import { settings } from '../../settings'
 import { envelope } from '../../envelope'
 import type { Feature } from '../../feature'
+import { settings } from '../../settings'
 
 const wired = '有线定位终端 W200'
 export const wireless = '无线定位终端 N35'

@@ -8,7 +8,7 @@ import { keepScroll, useScrollBack } from '../scroll'
 import { appStore } from '../store'
 
 /** Opens another screen. When the user comes back, the form scrolls to where it was. */
-export function visit(route: RouteLocationRaw) {
+export function detour(route: RouteLocationRaw) {
   keepScroll()
   void router().push(route)
 }
@@ -17,7 +17,7 @@ export function visit(route: RouteLocationRaw) {
  * Keeps the form's place in the page, and its list of documents in the store, while other screens are open. Returns the
  * function that sets this list: it also works after the form has been left, for answers that come late.
  */
-export function useReturns(id: string, isLoaded: () => boolean) {
+export function useDetours(id: string, isLoaded: () => boolean) {
   const screenState = useScreenState()
   useScrollBack()
 

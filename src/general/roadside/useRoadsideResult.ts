@@ -1,5 +1,5 @@
 import { until } from '@vueuse/core'
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/general/roadside'
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
@@ -13,6 +13,7 @@ import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
 import { saveWithLateFiles, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
+import { useLookup } from '@/shell/screen/useLookup'
 import { photoFault } from './checks'
 import { isOfSubject, useRoadsideOrder } from './order'
 import { findPhotoRule } from './photoRule'
@@ -23,34 +24,22 @@ export function useRoadsideResult(id: string) {
   const leave = useLeave()
   const signPlace = useSignPlace()
   const form = reactive({ photos: [] as ResourceItem[], remark: null as string | null | undefined })
-  const rule = reactive({ items: [] as AttachmentItem[], hint: '', asking: false, failed: false })
   const screen = useRoadsideOrder(id, start)
+  const rule = useLookup(async (): Promise<RuleContent> => (await findPhotoRule(screen.data!)) ?? {})
+  const items = computed(() => rule.answer?.actionLists ?? [])
+  const hint = computed(() => rule.answer?.remark ?? '')
 
   function start(order: RoadsideOrder) {
     form.photos = (order.workResourceInfo ?? []).filter(isOfSubject)
     form.remark = order.workServiceInfo?.remark
-    void askForRule()
-  }
-
-  async function askForRule() {
-    rule.asking = true
-    rule.failed = false
-    try {
-      const { actionLists, remark }: RuleContent = (await findPhotoRule(screen.data!)) ?? {}
-      rule.items = actionLists ?? []
-      rule.hint = remark ?? ''
-    } catch (failure) {
-      rule.failed = true
-      failureToast('')(failure)
-    }
-    rule.asking = false
+    void rule.load()
   }
 
   const photoOf =
     ({ name, remark }: AttachmentItem) =>
     ({ resourceId, filename, url, fileType, fileLength }: ResourceItem): ResourceItem => ({
       workOrderId: screen.data?.workOrderInfo?.id,
-      remindContent: rule.hint,
+      remindContent: hint.value,
       sourceType: subjectStage,
       resourceId,
       resourceName: name,
@@ -75,16 +64,16 @@ export function useRoadsideResult(id: string) {
 
   const ruleIsKnown = lookupCheck({
     async hasFailed() {
-      await until(() => rule.asking).toBe(false)
+      await until(() => rule.loading).toBe(false)
       return rule.failed
     },
-    retry: askForRule,
+    retry: rule.load,
     question: sendWithoutRules,
   })
 
   let handedIn = false
   const handIn = useAction({
-    checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, rule.items),
+    checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, items.value),
     async send() {
       await record(1)
       handedIn = true
@@ -117,5 +106,5 @@ export function useRoadsideResult(id: string) {
     await saveAndClose.run()
   })
 
-  return { screen, form, rule, askForRule, photoOf, save, submit }
+  return { screen, form, rule, items, hint, photoOf, save, submit }
 }

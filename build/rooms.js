@@ -1,15 +1,21 @@
+import { readdirSync } from 'node:fs'
 import { dirname, relative, resolve } from 'node:path'
 
-// For each folder of src/ (a "room") the others from which it may import. The files directly in src/ may import from
-// all.
+const source = resolve(import.meta.dirname, '../src')
+
+// The folders of src/ are its "rooms". Each of these may import from the ones before it; every other folder is a
+// business line.
 const order = ['shell', 'api', 'components', 'order']
-export const lines = ['install', 'finance', 'vehicle', 'general', 'charging']
+export const lines = readdirSync(source, { withFileTypes: true })
+  .filter((entry) => entry.isDirectory() && !order.includes(entry.name))
+  .map(({ name }) => name)
+
+/** For each room the others from which it may import. The files directly in src/ may import from all. */
 const below = Object.fromEntries([
   ...order.map((room, place) => [room, order.slice(0, place)]),
   ...lines.map((line) => [line, order]),
 ])
 
-const source = resolve(import.meta.dirname, '../src')
 const roomOf = (file) => {
   const [room, ...rest] = relative(source, file).split('/')
   return rest.length ? room : 'src'

@@ -1,5 +1,4 @@
-import type { InfoRow } from '@/components/cards/infoRow'
-import { always } from '@/components/cards/infoRow'
+import { always, type InfoRow } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
 import { minuteOrBlank, spaced } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'

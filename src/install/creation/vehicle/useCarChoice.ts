@@ -3,8 +3,7 @@ import { getCarBrands, getCarModels, getCarSeries, type CarName } from '@/api/in
 import { backOne } from '@/shell/screen/exits'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
-import { appStore } from '../../store'
-import type { ChosenCar } from '../../store'
+import { appStore, type ChosenCar } from '../../store'
 import { useCarList } from './useCarList'
 
 type Level = 'brand' | 'series' | 'model'

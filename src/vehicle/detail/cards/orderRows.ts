@@ -6,8 +6,16 @@ import { addressText, codeText, dayOrBlank, minuteOrBlank, spaced } from '@/shel
 import { leaseType, loanType, payStatusVB } from '../../codes'
 import { actualPlace } from '../../order'
 import { nameWithLogin } from '@/components/pickers/people'
-import { contact, onlyIf, unlessExtra, withUnit } from './view'
-import type { ErrandRow, ErrandView, OrderView, Row } from './view'
+import {
+  contact,
+  onlyIf,
+  unlessExtra,
+  withUnit,
+  type ErrandRow,
+  type ErrandView,
+  type OrderView,
+  type Row,
+} from './view'
 
 export const clientRows: Row[] = [
   { label: '工单编号', main: true, value: ({ info }) => info.appCode, copy: true },

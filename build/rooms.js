@@ -3,7 +3,7 @@ import { dirname, relative, resolve } from 'node:path'
 
 const source = resolve(import.meta.dirname, '../src')
 
-// The folders of src/ are its "rooms". Each of these may import from the ones before it; every other folder is a
+// The folders of src/ are its "rooms". Each room in this list may import from those before it; every other folder is a
 // business line.
 const order = ['shell', 'api', 'components', 'order']
 export const lines = readdirSync(source, { withFileTypes: true })

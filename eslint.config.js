@@ -25,6 +25,7 @@ export default ts.config(
       'house/rooms': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
+      'vue/v-bind-style': ['error', 'shorthand', { sameNameShorthand: 'always' }],
       // Components edit the records that they are given in place; only a property as a whole must not be replaced.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],

@@ -4,11 +4,11 @@ import type { Variant } from './variants'
 /** Reads from the query whether and how a result is corrected. */
 export function useCorrection({ offline, beforeLoan }: Variant) {
   const { type, savetype, onlyFee } = useQuery({ type: text, savetype: text, onlyFee: text })
-  const isFinishModify = savetype === 'finishModify' || type === '3'
+  const correctsFinished = savetype === 'finishModify' || type === '3'
   return {
     /** A finished result is corrected: saving runs the same checks as handing in. */
-    isFinishModify,
-    ifModify: !!type || (beforeLoan ? !!savetype : isFinishModify),
+    correctsFinished,
+    ifModify: !!type || (beforeLoan ? !!savetype : correctsFinished),
     onlyFees: !offline && (onlyFee === 'true' || (!beforeLoan && onlyFee === '1')),
   }
 }

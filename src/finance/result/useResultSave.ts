@@ -30,7 +30,7 @@ const finalWords = ['该工单已确认通过，如需修改请联系运维人�
 /** Saves a result: by the screen's buttons, by the phone's save and back buttons, and before a recording. */
 export function useResultSave({ id, variant, correction, screen, entries, files, fees, post, store }: Visit) {
   const { offline, beforeLoan } = variant
-  const { isFinishModify, ifModify, onlyFees } = correction
+  const { correctsFinished, ifModify, onlyFees } = correction
   const leave = useLeave()
   const screenState = useScreenState()
   const tellFault = useFaultNotice()
@@ -86,7 +86,7 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
       const submits = intent === 'submit'
       const checks = beforeLoan ? beforeLoanChecks : afterLoanChecks
       return firstMissing([
-        ...(submits || isFinishModify ? checks(files, screen.data!, entries.answers) : []),
+        ...(submits || correctsFinished ? checks(files, screen.data!, entries.answers) : []),
         // The question would cover the recorder. The user saves once more after the recording, and is asked then.
         ...(submits || (ifModify && !opensRecorder) ? [feesKnown] : []),
       ])

@@ -1,12 +1,10 @@
 import type { AcceptInfo } from '@/api/finance/handover'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { codeText, day, formatDate } from '@/shell/display'
+import { codeText, day, formatDate, joined } from '@/shell/display'
 import { addressType, intervieweeType } from '../codes'
 
 const whoAndWhere = (info: AcceptInfo) =>
-  [codeText(intervieweeType, info.intervieweeType), codeText(addressType, info.addressTypeCode)]
-    .filter(Boolean)
-    .join('-')
+  joined([codeText(intervieweeType, info.intervieweeType), codeText(addressType, info.addressTypeCode)], '-')
 
 export const visitRows: InfoRow<AcceptInfo>[] = [
   { label: '要求时间：', value: (info) => formatDate(info.requiredTime, day) },

@@ -1,6 +1,6 @@
 import type { Salary, Settlement, SettlementFees } from '@/api/finance/wages'
 import { always, type InfoRow } from '@/components/cards/infoRow'
-import { addressText, dayOrBlank } from '@/shell/display'
+import { addressText, dayOrBlank, joined } from '@/shell/display'
 
 const figures: [label: string, field: keyof Salary][] = [
   ['工单数量', 'orderCount'],
@@ -41,8 +41,7 @@ export const orderRows: InfoRow<Settlement>[] = [
 export const addressRows: InfoRow<Settlement>[] = [
   {
     label: '服务地址:',
-    value: (line) =>
-      [line.intervieweetypename, line.intervieweeName, line.addresstypename].filter(Boolean).join('-'),
+    value: (line) => joined([line.intervieweetypename, line.intervieweeName, line.addresstypename], '-'),
     notes: (line) => [addressText(line)],
   },
 ]

@@ -1,5 +1,6 @@
 import type { MapFilters } from '@/api/general/itinerary'
 import type { Option } from '@/components/fields/options'
+import { joined } from '@/shell/display'
 
 const numbered = (...texts: string[]) => texts.map((text, value) => ({ text, value }))
 
@@ -35,5 +36,5 @@ export const choices = (filters: MapFilters, { subjects, types }: Offers) => ({
   ].join(),
   科目: subjects.length ? names(filters.serviceSubjectList, subjects).join() : '',
   类型: names(filters.orderTypeList, types).join(),
-  更多: [filters.customerName, filters.serviceName].filter(Boolean).join(),
+  更多: joined([filters.customerName, filters.serviceName], ','),
 })

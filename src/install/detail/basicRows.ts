@@ -1,6 +1,6 @@
 import { always, type InfoRow } from '@/components/cards/infoRow'
 import { bridge } from '@/shell/bridge'
-import { minuteOrBlank, spaced } from '@/shell/display'
+import { joined, minuteOrBlank, spaced } from '@/shell/display'
 import { install, overhaul, partnerTypes, removal } from '../orderTypes'
 import { clientColumns, type OrderView } from './orderView'
 
@@ -23,10 +23,8 @@ const specialRemark = ({ order, knowsFeeItems }: OrderView) =>
 function customerRemark(view: OrderView): string {
   const { remark, secondLinkMan, secondLinkTel } = view.info
   const contact = [secondLinkMan && `第二联系人：${secondLinkMan}`, secondLinkTel && '第二联系人电话：']
-  const first = [remark || contact.filter(Boolean).join(' '), secondLinkTel]
-    .filter(Boolean)
-    .join(remark ? ' ' : '')
-  return [first, specialRemark(view)].filter(Boolean).join('；')
+  const first = joined([remark || joined(contact, ' '), secondLinkTel], remark ? ' ' : '')
+  return joined([first, specialRemark(view)], '；')
 }
 
 export const basicRows: InfoRow<OrderView>[] = [

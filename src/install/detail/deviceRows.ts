@@ -1,5 +1,6 @@
 import type { GoodsLine, GoodsRow, PartnerRow } from '@/api/install/orderRecord'
 import { always, type InfoLink, type InfoRow } from '@/components/cards/infoRow'
+import { joined } from '@/shell/display'
 import type { DeviceGroup } from '../deviceGroups'
 import { isReference, toAttachmentReferrence } from '../referenceAttachments'
 import type { PlacedDevice } from '../testPosition'
@@ -17,7 +18,7 @@ export interface DeviceView extends DeviceGroup<GoodsRow> {
 
 type Rows = InfoRow<DeviceView>[]
 
-const piece = (name?: string | null, code?: string | null) => [name, code].filter(Boolean).join(': ')
+const piece = (name?: string | null, code?: string | null) => joined([name, code], ': ')
 const fitted = ({ materialName, materialNo }: GoodsRow) => piece(materialName, materialNo)
 
 const seesPlace = ({ may }: DeviceView) => may('installLocation')

@@ -1,11 +1,11 @@
 // Rows from which the business lines build the pages of their feedback history.
 import type { FeedbackEntry } from '@/api/appointments'
 import { always } from '@/components/cards/infoRow'
-import { minuteOrBlank } from '@/shell/display'
+import { joined, minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
 import { decisionText, ofKind, type FeedbackRow } from './feedbackRow'
 
-export const below = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join('\n')
+export const below = (...texts: (string | null | undefined)[]) => joined(texts, '\n')
 
 export const changes = ({ changeRemark }: FeedbackEntry) => changeText(changeRemark, { stacked: true })
 
@@ -17,8 +17,7 @@ export const nextContactRow: FeedbackRow = {
 
 export const reasonRow: FeedbackRow = {
   label: '申请原因：',
-  value: ({ failText, applyReason, remark }) =>
-    below([failText, applyReason].filter(Boolean).join('-'), remark),
+  value: ({ failText, applyReason, remark }) => below(joined([failText, applyReason], '-'), remark),
   when: always,
 }
 

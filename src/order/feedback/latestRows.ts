@@ -1,4 +1,4 @@
-// What the card of the newest feedback shows, by kind of order.
+// What the card of the newest feedback shows, by kind of order. The page with all feedback has rows of its own.
 import { joined, minuteOrBlank } from '@/shell/display'
 import { changeText } from './changeText'
 import { decisionText, ofKind, type FeedbackRow } from './feedbackRow'

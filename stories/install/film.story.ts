@@ -33,11 +33,11 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await expect(page.getByText('前挡隔热膜/全车漆面保护膜')).toBeVisible()
 
   await button('编辑').first().click()
-  await page.getByPlaceholder('请输入车架号').fill('lsva')
-  await button('关闭').click()
-  await expect(page.getByText('lsva')).toBeHidden()
-  await button('编辑').first().click()
   await page.getByPlaceholder('请输入车架号').fill('lsvaa4187e2100001')
+  // A tap beside the sheet, meant to hide the keyboard, costs nothing of what was typed.
+  await page.locator('.van-overlay:visible').click({ position: { x: 180, y: 60 } })
+  await expect(page.getByText('lsvaa4187e2100001')).toBeVisible()
+  await button('编辑').first().click()
   await button('保存').last().click()
   await expect(phone.toast).toHaveText('备案保存成功')
   await button('提交').click()

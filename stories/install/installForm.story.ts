@@ -61,10 +61,7 @@ test('a device that is searched for is not replaced by one scanned before', asyn
 
 test('a device is taken from stock, tested, paid for and handed in', async ({ phone, world, page }) => {
   await world.fail(noAutoSave)
-  // These settings tell whether the client wants the power cut test: without them the form doesn't open.
-  await world.fail({ path: 'GetCustConfigureByCust', status: 500, times: 1 })
   await phone.open(address)
-  await button(page, '重新加载').click()
   await button(page, '确认').click()
   await expect(phone.toast).toHaveText('保存成功')
   await expect(page.getByRole('tabpanel').getByText('苏州一级仓')).toBeVisible()
@@ -311,7 +308,8 @@ test.describe('devices that were entered before', () => {
   test.beforeEach(async ({ world }) => {
     await world.fail(noAutoSave)
     await world.fail({ path: 'GetRuleByResource', status: 200, body: [] })
-    await world.fail({ path: 'GetCustConfigureByCust', status: 200, body: null })
+    // Whether the client wants the power cut test can't be had: the order goes without it.
+    await world.fail({ path: 'GetCustConfigureByCust', status: 500 })
     const [{ workGoodsInfo, workGoodsDetail: rows }] = ((await world.order(id)).record as OrderRecord)
       .workGoodsInfo!
     const stored = [
@@ -467,8 +465,6 @@ test('every device has its place and photos, and its card is waited for', async 
 })
 
 test.describe('a form that is opened once more', () => {
-  const settings = 'GetCustConfigureByCust'
-
   test.beforeEach(async ({ phone, world, page }) => {
     await world.fail(noAutoSave)
     await phone.open(`#/orderDetail/${id}?orderType=0101`)
@@ -477,61 +473,6 @@ test.describe('a form that is opened once more', () => {
     await expect(phone.toast).toHaveText('保存成功')
     await phone.back()
     await expect(page).toHaveTitle('工单详情')
-  })
-
-  test('is not shown without its devices if they could not be read, however soon it is opened again', async ({
-    phone,
-    world,
-    page,
-  }) => {
-    // The form changes these rows' groupCode from -1 to 0 by itself: at its next opening they look edited.
-    const [goods] = ((await world.order(id)).record as OrderRecord).workGoodsInfo!
-    const workGoodsDetail = goods!.workGoodsDetail!.map((row) => ({ ...row, groupCode: -1 }))
-    await world.patchOrder(id, { record: { workGoodsInfo: [{ ...goods, workGoodsDetail }] } })
-
-    await world.fail({ path: settings, status: 500, held: true, times: 1 })
-    await button(page, '提交结果').click()
-    await expect.poll(() => world.requests(settings)).toHaveLength(2)
-    // Unlike `phone.back()`, this step back doesn't call the form's back function.
-    await page.goBack()
-    await expect(page).toHaveTitle('工单详情')
-    await page.route(
-      '**/GetOrderInfoById*',
-      async (route) => {
-        await world.release()
-        await expect(phone.toast).toContainText('工单信息获取失败')
-        await route.continue()
-      },
-      { times: 1 },
-    )
-    await button(page, '提交结果').click()
-    await expect(codeField(page, device)).toBeVisible()
-  })
-
-  test('keeps what is entered while it still looks up its devices, though that fails', async ({
-    phone,
-    world,
-    page,
-  }) => {
-    const remark = page.getByPlaceholder('请填写施工备注')
-    await world.fail({ path: 'GetOrderInfoById', delay: 2000, times: 1 })
-    await world.fail({ path: settings, status: 500, held: true, times: 1 })
-    await button(page, '提交结果').click()
-    await button(page, '编辑').nth(1).click()
-    await expect(page).toHaveTitle('车型选择')
-    await expect.poll(() => world.requests(settings)).toHaveLength(2)
-    // The form's running request doesn't block the selection of the car.
-    await page.getByText('奥迪', { exact: true }).click({ trial: true, timeout: 5000 })
-    await phone.back()
-    await remark.fill('走线沿A柱')
-    await world.release()
-    await button(page, '重新加载').click()
-    await expect(remark).toHaveValue('走线沿A柱')
-    // It is still unsaved.
-    await world.fail({ path: record, status: 400, times: 1 })
-    await phone.back()
-    await answer(page, '内容尚未保存', '取消')
-    await expect(remark).toHaveValue('走线沿A柱')
   })
 
   for (const [outcome, status] of Object.entries({ succeeds: undefined, fails: 400 }))

@@ -202,3 +202,62 @@ test('another brand’s device is repaired with parts, or replaced by a typed nu
     fixDetailInfo: { brandCode: 'PP001002', newMaterialNo: 'T30001', newMaterialTypeCode: '010101' },
   })
 })
+
+test.describe('a form that is opened once more', () => {
+  const lookup = 'GetRuleByLocation'
+
+  test.beforeEach(async ({ phone, world, page }) => {
+    await phone.open('#/orderDetail/0102-site?orderType=0102')
+    await button(page, '提交结果').click()
+    await button(page, '确认').click()
+    await phone.back()
+    await expect(page).toHaveTitle('工单详情')
+    await world.fail({ path: lookup, status: 500, held: true, times: 1 })
+  })
+
+  test('is not shown without its devices if they could not be read, however soon it is opened again', async ({
+    phone,
+    world,
+    page,
+  }) => {
+    await button(page, '提交结果').click()
+    await expect.poll(() => world.requests(lookup)).toHaveLength(2)
+    // Unlike `phone.back()`, this step back doesn't call the form's back function.
+    await page.goBack()
+    await expect(page).toHaveTitle('工单详情')
+    await page.route(
+      '**/OverhaulOrder/GetOrderInfo?*',
+      async (route) => {
+        await world.release()
+        await expect(phone.toast).toContainText('服务器异常')
+        await route.continue()
+      },
+      { times: 1 },
+    )
+    await button(page, '提交结果').click()
+    await expect(page.getByText('处理方案')).toBeVisible()
+  })
+
+  test('keeps what is entered while it still looks up its devices, though that fails', async ({
+    phone,
+    world,
+    page,
+  }) => {
+    const remark = page.getByPlaceholder('请填写施工备注')
+    await world.fail({ path: 'OverhaulOrder/GetOrderInfo', delay: 2000, times: 1 })
+    await button(page, '提交结果').click()
+    await page.getByText('参考附件').click()
+    await expect(page).toHaveURL(/attachmentReferrence/)
+    await expect.poll(() => world.requests(lookup)).toHaveLength(2)
+    await page.goBack()
+    await remark.fill('走线沿A柱')
+    await world.release()
+    await button(page, '重新加载').click()
+    await expect(remark).toHaveValue('走线沿A柱')
+    // It is still unsaved.
+    await world.fail({ path: save, status: 400, times: 1 })
+    await phone.back()
+    await answer(page, '内容尚未保存', '取消')
+    await expect(remark).toHaveValue('走线沿A柱')
+  })
+})

@@ -6,7 +6,7 @@ import {
   type Substitutes,
 } from '@/api/install/devices'
 import type { GoodsLine, GoodsRow, OrderRecord } from '@/api/install/orderRecord'
-import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
+import { plainFailureToast } from '@/shell/http'
 
 /** The pieces of all goods, or of those whose line passes the test. */
 export const rowsOf = (
@@ -20,23 +20,14 @@ export const rowsOf = (
 export const isOwnBrand = (branded?: { brandCode?: string | null }) =>
   branded?.brandCode === config.QNINFOS_BRANDCODE
 
-/**
- * For the `catch` of a request whose answer decides what a form requires: the server's refusal counts as "no", but
- * without a clear answer the load fails. `tell` shows the failure in both cases.
- */
-export const refusalIsNo = (tell: (failure: unknown) => void) => (failure: unknown) => {
-  tell(failure)
-  if (isOutcomeUnknown(failure)) throw failure
-}
-
-/** Whether the product centre confirms a property of a material; one that it doesn't know has none. */
+/** Whether the product centre confirms a property of a material; one that can't be read has none. */
 export async function hasProperty(
   materialId: string | null | undefined,
   property: string,
   confirmation: string,
 ) {
   if (!materialId) return false
-  const material = await getMaterialInfo(materialId).catch(refusalIsNo(plainFailureToast('获取物料信息失败')))
+  const material = await getMaterialInfo(materialId).catch(plainFailureToast('获取物料信息失败'))
   return !!material?.materialProperties?.some(
     ({ propId, subDivisions }) =>
       propId === property && subDivisions?.some((part) => part.propId === confirmation),

@@ -28,6 +28,7 @@ vi.mock('@/shell/screen/screenState', async (original) => {
 
 const { Default, CutSuccess, CutFail, RecoverySuccess, RecoveryFail, OilELoading } = OilElectricStatus
 const refusal = new ApiFailure('', { status: 400, headers: new Headers(), data: ['设备离线'] })
+const silence = new ApiFailure('')
 const cuts = { materialProperties: [{ propId: 'PR0000000125', subDivisions: [{ propId: 'PR0000000126' }] }] }
 const answers = (status: OilElectricStatus, more = {}) =>
   vi.mocked(getOilCutTestStatus).mockResolvedValue({ status, ...more })
@@ -65,7 +66,8 @@ async function screenWith(...statuses: OilElectricStatus[]) {
 it.each([
   ['a client who does not want it', () => vi.mocked(getCustConfig).mockResolvedValue(false)],
   ['a setting that cannot be read', () => vi.mocked(getCustConfig).mockRejectedValue(refusal)],
-  ['a material that cannot be read', () => vi.mocked(getMaterialInfo).mockRejectedValue(refusal)],
+  ['a setting that stays unanswered', () => vi.mocked(getCustConfig).mockRejectedValue(silence)],
+  ['a material that stays unanswered', () => vi.mocked(getMaterialInfo).mockRejectedValue(silence)],
   [
     'a property that is not confirmed',
     () => vi.mocked(getMaterialInfo).mockResolvedValue({ materialProperties: [{ propId: 'PR0000000125' }] }),

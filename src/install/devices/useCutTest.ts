@@ -14,7 +14,7 @@ import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { simOf, type DeviceGroup, type Piece } from '../deviceGroups'
 import { hasPassed, isWaiting, overallStatus, owesCutTest, type EditField } from './cutStatus'
 import { createRun } from './cutTestRun'
-import { hasProperty, refusalIsNo } from './materials'
+import { hasProperty } from './materials'
 
 type TestedRow = Piece & CutTestState & { materialId?: string | null }
 
@@ -94,12 +94,13 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
   onScopeDispose(stop, true)
   if (getCurrentInstance() && !policy.runsOn) onDeactivated(() => wentBack() && stop())
 
-  /** The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. */
+  /**
+   * The first step of every load: ends what ran for the rows before, and asks whether the client wants the test. If that
+   * can't be had, nobody is kept from his work: the order goes without the test.
+   */
   function load(order: WorkOrderInfo) {
     stop()
-    isWanted = getCustConfig(order).catch(refusalIsNo(failureToast('')))
-    // A failure is left to `prepare`, which awaits the answer only where it matters.
-    isWanted.catch(() => undefined)
+    isWanted = getCustConfig(order).catch(failureToast(''))
   }
 
   /**
@@ -108,7 +109,6 @@ export function useCutTest<Row extends TestedRow>(policy: CutTestPolicy<Row>) {
    */
   async function prepare(group: Group, applies = true) {
     const { device } = group
-    // The requests come last, so that a failed one keeps the form from opening only where its answer matters.
     const isDue =
       applies &&
       !!simOf(group) &&

@@ -2,7 +2,6 @@ import { reactive, ref, shallowRef, watch } from 'vue'
 import { getDictionaryByPrefix } from '@/api/dictionary'
 import type { FixPlan } from '@/api/install/overhaul'
 import { nothingFound } from '@/components/pickers/texts'
-import { clientTraits } from '@/order/clientTraits'
 import { toast } from '@/shell/notice'
 import { deviceGroups, simOf } from '../../deviceGroups'
 import { codedRows, hasProperty, isOwnBrand, lookUpMaterials, rowsOf } from '../../devices/materials'
@@ -96,16 +95,11 @@ export function useOverhaul(order: FormOrder) {
     const fitted = (order.workGoodsInfo ?? []).flatMap(({ workGoodsDetail }) =>
       deviceGroups(codedRows(workGoodsDetail) as Row[]),
     )
-    const { escrow } = clientTraits(order.workOrderInfo.customerId)
     await Promise.all(
       fitted.map(async (group) => {
         const { device } = group
         const [isEscrow] = await Promise.all([
-          hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID).catch((failure) => {
-            // Only clients with rules for escrow need this answer. For others it merely adds faults to choose from.
-            if (escrow) throw failure
-            return false
-          }),
+          hasProperty(device.materialId, config.ESCROWMATERIAL, config.CONFIRMESCROWID),
           cutTest.prepare(group),
         ])
         device.isEscrow = isEscrow

@@ -546,7 +546,11 @@ test('the review of a result that a colleague has handed in is given to nobody',
 })
 
 test('nobody is sent to an order that could not be read', async ({ phone, world, page }) => {
-  await world.fail({ path: 'Order/GetOrderById', status: 400, body: ['工单读取失败'], times: 1 })
+  const path = 'Order/GetOrderById'
+  await world.fail({ path, status: 400, body: ['工单读取失败'], times: 1 })
+  // All that the screen needs: a reply without the order's status doesn't close it.
+  const workOrderInfo = { appCode: 'A-0102-6', areaCode: '320104' }
+  await world.fail({ path, status: 200, body: { workOrderInfo, workServiceInfo: { privoder: 0 } } })
   await phone.open('#/personAssign/A-0102-6?orderType=0102')
   await expect(page.getByText('工单读取失败')).toBeVisible()
   await expect(button(page, '指派')).toBeHidden()

@@ -3,7 +3,7 @@ import { getOrderById } from '@/api/install/orders'
 import { addOperators } from '@/api/operators'
 import type { Person, PersonQuery } from '@/api/people'
 import { assignOperator, getCurrentStepActors, type Actor } from '@/api/workflow'
-import { WorkStatus } from '@/api/workStatus'
+import { hasResult } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { staleOrder } from '@/order/workflow/step'
 import { firstFailure, type Check } from '@/shell/screen/checks'
@@ -31,7 +31,7 @@ export function useReassignment(id: string, orderType: string) {
   const screen = useScreen({
     load,
     // Once a colleague has handed in the result, this would hand its review over.
-    loaded: ({ order }) => order.workStatus === WorkStatus.inProgress || leave(closePage(), staleOrder),
+    loaded: ({ order }) => !hasResult(order.workStatus) || leave(closePage(), staleOrder),
   })
 
   const person = shallowRef<Person>()

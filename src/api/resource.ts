@@ -55,8 +55,7 @@ export const fromRecord = ({ fileName, fileType, fileUrl, fileSize }: UploadedFi
   FileLength: fileSize,
 })
 
-/** Sent again if its outcome is unknown: the photographed car may have left, and a second record does no harm. */
-export const registerFile = (file: NewFile) => $api.insist<ResourceItem>('ResourceItem/AddResourceItem', file)
+export const registerFile = (file: NewFile) => $api.post<ResourceItem>('ResourceItem/AddResourceItem', file)
 
 export const renameFile = (id: string | undefined | null, filename: string) =>
   $api.post('ResourceItem/EditFileName', { filename, id })

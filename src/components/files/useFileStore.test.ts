@@ -22,7 +22,7 @@ const files = (count: number): NewFile[] =>
 
 /** Each file is answered when the test says so. */
 const answers = new Map<string, { arrive(): void; fail(failure: unknown): void }>()
-vi.spyOn($api, 'insist').mockImplementation((_, file) => {
+vi.spyOn($api, 'post').mockImplementation((_, file) => {
   const { FileName } = file as NewFile
   return new Promise((resolve, reject) =>
     answers.set(FileName, { arrive: () => resolve({ id: FileName } as never), fail: reject }),

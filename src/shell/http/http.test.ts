@@ -127,13 +127,13 @@ describe('a request', () => {
 })
 
 it.each([
-  ['a silent line', () => Promise.reject(new TypeError('Failed to fetch')), 2, '网络异常，请检查网络后重试'],
-  ['a broken server', () => reply('', 500), 2, '服务器异常,请稍后再试'],
-  ['a refusal', () => reply(['存储已满'], 400), 1, undefined],
-])('insists after %s, and tells only of the last try', async (_, response, tries, text) => {
+  ['a silent line', () => Promise.reject(new TypeError('Failed to fetch')), '网络异常，请检查网络后重试'],
+  ['a broken server', () => reply('', 500), '服务器异常,请稍后再试'],
+  ['a refusal', () => reply(['存储已满'], 400), undefined],
+])('tells of %s, and never sends a request again', async (_, response, text) => {
   answer = response
-  await expect($api.insist('Photo/Add', {})).rejects.toBeInstanceOf(ApiFailure)
-  expect(sent).toHaveLength(tries)
+  await expect($api.post('Photo/Add', {})).rejects.toBeInstanceOf(ApiFailure)
+  expect(sent).toHaveLength(1)
   expect(toast.mock.calls.flat()).toEqual(text ? [text] : [])
 })
 
@@ -142,12 +142,6 @@ it('passes the browser’s cache by only for a GET whose answer is already await
   await $api.get('Order/GetOrderById')
   await Promise.all([$api.post('Photo/Add', {}), $api.post('Photo/Add', {})])
   expect(sent.map(({ cache }) => cache)).toEqual(['default', 'no-store', 'default', 'default', 'default'])
-})
-
-it('insists in silence when the second try succeeds', async () => {
-  answer = () => (sent.length === 1 ? reply('', 500) : reply({ id: 'P1' }))
-  expect(await $api.insist('Photo/Add', {})).toEqual({ id: 'P1' })
-  expect(toast).not.toHaveBeenCalled()
 })
 
 it('does not put a fault of our own down to the network', async () => {

@@ -1,15 +1,13 @@
 import { toast } from '../notice'
 import { noticeHopLogin, session } from '../session'
-import { ApiFailure, isOutcomeUnknown, isPage, timeoutText, type Reply } from './failure'
+import { ApiFailure, isPage, timeoutText, type Reply } from './failure'
 import type { Query } from './query'
 import { decrypted, prepare, send, type Call } from './request'
 
 const timeLimit = 10_000
 
-type Tell = (text: string) => void
-
 /** Sends a request. If no reply comes, it tells the user and throws an `ApiFailure` without a `response`. */
-async function reach(call: Call, tell: Tell): Promise<Reply> {
+async function reach(call: Call): Promise<Reply> {
   // Outside the `try`: an error in our own code must not be shown as a network failure.
   const request = await prepare(call)
   const limit = new AbortController()
@@ -24,7 +22,7 @@ async function reach(call: Call, tell: Tell): Promise<Reply> {
     return await send(request, limit.signal)
   } catch {
     const text = limit.signal.aborted ? timeoutText : '网络异常，请检查网络后重试'
-    tell(text)
+    toast(text)
     throw new ApiFailure(text)
   } finally {
     clearTimeout(timer)
@@ -35,8 +33,8 @@ async function reach(call: Call, tell: Tell): Promise<Reply> {
 const isAnswer = ({ status, headers, data }: Reply) =>
   status >= 200 && status < 300 && !(headers.get('content-type')?.includes('text/html') && isPage(data))
 
-async function exchange<T>(call: Call, tell: Tell = toast): Promise<T> {
-  const reply = await reach(call, tell)
+async function exchange<T>(call: Call): Promise<T> {
+  const reply = await reach(call)
   const token = reply.headers.get('x-check-submit-repeat')
   if (token) session.set('orderTimeStamp', token)
   if (reply.status === 444) noticeHopLogin()
@@ -46,37 +44,18 @@ async function exchange<T>(call: Call, tell: Tell = toast): Promise<T> {
     throw new ApiFailure('The reply could not be decrypted', reply)
   }
   if (isAnswer(reply)) return reply.data as T
-  if (reply.status === 500) tell('服务器异常,请稍后再试')
+  if (reply.status === 500) toast('服务器异常,请稍后再试')
   throw new ApiFailure(`Status ${reply.status}`, reply)
 }
 
 const headers = (type: string, appKey?: string) => ({ 'Content-Type': type, appKey, platform: '0' })
 
-const posting = (url: string, body?: unknown, appKey?: string): Call => ({
-  method: 'POST',
-  url,
-  body,
-  headers: headers('application/json; charset=UTF-8', appKey),
-})
-
 /** Sends requests to the servers. Only src/api calls it: screens use the functions there, which hold the paths. */
 export const $api = {
   get: <T>(url: string, query?: Query, appKey?: string) =>
     exchange<T>({ method: 'GET', url, query, headers: headers('application/json', appKey) }),
-  post: <T>(url: string, body?: unknown, appKey?: string) => exchange<T>(posting(url, body, appKey)),
-  /**
-   * Posts a request that may safely arrive twice: if its outcome is unknown, it is sent once more before the user hears
-   * of a failure.
-   */
-  async insist<T>(url: string, body?: unknown): Promise<T> {
-    const call = posting(url, body)
-    try {
-      return await exchange<T>(call, () => undefined)
-    } catch (failure) {
-      if (!isOutcomeUnknown(failure)) throw failure
-      return exchange<T>(call)
-    }
-  },
+  post: <T>(url: string, body?: unknown, appKey?: string) =>
+    exchange<T>({ method: 'POST', url, body, headers: headers('application/json; charset=UTF-8', appKey) }),
 }
 
 export {

@@ -5,9 +5,10 @@ import { acceptLogin, forgetLogin } from './shell/session'
 import { startConsole } from './shell/start/debugConsole'
 import { offerReload } from './shell/start/unreachable'
 
-// First of all: no request may leave with the login of an earlier user, which may still be in the session.
 if (getPlatformInfo()) {
-  forgetLogin()
+  // First of all: no request may leave with the login of an earlier user, which may still be in the session. A Linux
+  // browser passes for Android, too, but has no phone to hand over another login.
+  if (Reflect.get(window, 'NativeInterface')?.getLoginInfo) forgetLogin()
   acceptLogin(bridge.getLoginInfo())
 } else pageFunction('getLoginInfo', acceptLogin, 'stay')
 

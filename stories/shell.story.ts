@@ -1,4 +1,5 @@
 import { resolve } from 'node:path'
+import type { Page } from '@playwright/test'
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import { expect, test } from './fixture'
@@ -24,23 +25,36 @@ test('an iPhone hands over an incomplete login, then a complete one', async ({ p
   expect(headers).not.toHaveProperty('encryption')
 })
 
+/** Plays a web view whose storage still holds an earlier login. */
+const keepLogin = (page: Page, token: string) =>
+  page.addInitScript((Authorization) => {
+    Storage.prototype.clear = () => undefined
+    for (const key of ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode'])
+      sessionStorage.setItem(key, 'earlier')
+    sessionStorage.setItem('Authorization', Authorization)
+  }, token)
+
 for (const [what, login] of [
   ['is no JSON', '<html>'],
   ['never comes', null],
 ] as const)
   test(`a login that ${what} is waited for in silence`, async ({ phone, world, page }) => {
-    await page.addInitScript((token) => {
-      // Plays a web view whose storage still holds an earlier user's login.
-      Storage.prototype.clear = () => undefined
-      for (const key of ['userName', 'displayName', 'userId', 'appOpenId', 'serviceProviderCode'])
-        sessionStorage.setItem(key, 'earlier')
-      sessionStorage.setItem('Authorization', token)
-    }, `${world.name}.ben`)
+    await keepLogin(page, `${world.name}.ben`)
     await phone.open(order, { login })
     await page.clock.runFor(2000)
     await expect(phone.toast).toBeHidden()
     expect(await world.requests()).toEqual([])
   })
+
+test('where no phone hands over a login, the one in the session counts', async ({ phone, world, page }) => {
+  await keepLogin(page, `${world.name}.anna`)
+  await page.addInitScript(() => {
+    const withoutLogin = Object.defineProperty({}, 'getLoginInfo', { set: () => undefined })
+    Object.assign(window, { NativeInterface: withoutLogin })
+  })
+  await phone.open(order)
+  await world.sent('OverhaulOrder/GetOrderInfo')
+})
 
 test('encrypted requests and replies show the same order', async ({ phone, world, page }) => {
   const login = { isEncryption: true }

@@ -43,6 +43,14 @@ export const session = {
 
 /** Who waits for the login, in the order of their coming. */
 const waiting: (() => void)[] = []
+let test: ReturnType<typeof setInterval> | undefined
+
+function goOn() {
+  clearInterval(test)
+  test = undefined
+  // Each on its own: a fault in one must not keep the others waiting.
+  for (const callback of waiting.splice(0)) queueMicrotask(callback)
+}
 
 /** Stores the record that the phone hands over; an incomplete one is reported, an unreadable one ignored. */
 export function acceptLogin(text: string | undefined): void {
@@ -56,8 +64,7 @@ export function acceptLogin(text: string | undefined): void {
     session.set(key, named[key])
   session.set('isEncryption', String(isEncryption))
   session.set('menuItems', typeof menuItems === 'string' ? menuItems : JSON.stringify(menuItems))
-  // Each on its own: a fault in one must not keep the others waiting.
-  for (const callback of waiting.splice(0)) queueMicrotask(callback)
+  goOn()
 }
 
 const awaited: SessionKey[] = [
@@ -78,10 +85,14 @@ export function forgetLogin(): void {
   for (const key of [...awaited, 'isEncryption', 'menuItems']) sessionStorage.removeItem(key)
 }
 
-/** Calls back once the login is there: at once when it is, else as soon as the phone has handed it over. */
+/**
+ * Calls back once the login is there: at once when it is, else as soon as the phone has handed it over or written it into
+ * the session by itself.
+ */
 export function getLoginInfo(callback: () => void): void {
-  if (isLoggedIn()) callback()
-  else waiting.push(callback)
+  if (isLoggedIn()) return callback()
+  waiting.push(callback)
+  test ??= setInterval(() => isLoggedIn() && goOn(), 300)
 }
 
 /** Tells the phone that the servers have ended the session, so that the user can log in again. */

@@ -45,14 +45,24 @@ it.each([
   expect(session.get('isEncryption')).toBe(stored)
 })
 
-it('lets screens wait for the login, each of them once', async () => {
+it.each([
+  ['handed over', () => acceptLogin(JSON.stringify(login))],
+  [
+    'written into the session',
+    () => {
+      const { token: Authorization, userName, displayName, userId, appOpenId, serviceProviderCode } = login
+      const written = { Authorization, userName, displayName, userId, appOpenId, serviceProviderCode }
+      for (const [key, value] of Object.entries(written)) sessionStorage.setItem(key, value)
+    },
+  ],
+])('lets screens wait until the login is %s, each of them once', async (_, arrive) => {
   vi.useFakeTimers()
   const screen = vi.fn()
   getLoginInfo(screen)
   await vi.advanceTimersByTimeAsync(3_000)
   expect(screen).not.toHaveBeenCalled()
-  acceptLogin(JSON.stringify(login))
-  await vi.advanceTimersByTimeAsync(1_000)
+  arrive()
+  await vi.advanceTimersByTimeAsync(300)
   expect(screen).toHaveBeenCalledOnce()
   vi.useRealTimers()
 })

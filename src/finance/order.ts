@@ -67,6 +67,10 @@ export const isNightVisit = ({ basicModule }: FinanceOrder) => basicModule.basic
 export const isOperator = ({ basicModule }: FinanceOrder, userName = session.get('userName')) =>
   !!userName && basicModule.basicInfo.visitorCode === userName
 
+/** The order has another visitor, whose result the user looks at or helps with. */
+export const isOfColleague = (order: FinanceOrder) =>
+  !!order.basicModule.basicInfo.visitorCode && !isOperator(order)
+
 /** The client has taken the case back. */
 export function isWithdrawn({ basicModule }: FinanceOrder, now = Date.now()): boolean {
   const withdrawal = fromWire(basicModule.financeInfo.retreatTime)

@@ -444,6 +444,29 @@ test('the phone’s save buttons wait for the order, and for a picture to be clo
   expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
 })
 
+test('a colleague’s save keeps what the visitor has saved since he opened the result', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(result('FR-returned'), { person: 'ivan' })
+  await page.getByPlaceholder('请填写到达签到地址偏移').fill('道路封闭')
+  const photo = { resourceId: 'R-door', sourceType: 4, resourceType: 0, remark: '其他', url: 'door.jpg' }
+  const recordModule = { recordJson: JSON.stringify({ Remark: '已见本人' }) }
+  await world.patchOrder('FR-returned', { record: { recordModule, resourceModule: [photo] } })
+
+  await world.fail({ path: 'GetOrderById', status: 400, body: ['系统繁忙'], times: 1 })
+  await phone.back()
+  await expect(phone.toast).toHaveText('获取工单信息失败,系统繁忙')
+  expect(await world.requests(recordOrder)).toEqual([])
+  await phone.back()
+  await phone.called('back')
+  expect(asRequest(await world.sent(recordOrder))).toMatchObject({
+    recordInfo: { remark: '已见本人', OffsetReason: '道路封闭' },
+    resourceList: [{ resourceId: 'R-door' }],
+  })
+})
+
 test('the phone’s back button says that a save still runs', async ({ phone, world, page }) => {
   for (const [address, path] of [
     [result('FR-new'), recordOrder],

@@ -14,7 +14,7 @@ import { usePageFunction } from '@/shell/screen/usePageFunction'
 import { closeSheet } from '../closeSheet'
 import { notLoaded } from '../loading'
 import { awaitedRecordings, recorderState } from '../media/recordings'
-import { statusOf } from '../order'
+import { isOfColleague, statusOf } from '../order'
 import { failedUploadsOf, readStoredOrder, savesDone } from '../orderSource'
 import { afterLoanChecks, beforeLoanChecks, recordingDone } from './checks'
 import type { Visit } from './useVisit'
@@ -81,6 +81,11 @@ export function useResultSave({ id, variant, correction, screen, entries, files,
   const toServers = useAction<[intent: Intent, opensRecorder?: boolean], Intent>({
     goesOn,
     async checks(intent, opensRecorder) {
+      // A save replaces the whole result: what the visitor has saved since his colleague opened it would be gone.
+      if (isOfColleague(screen.data!)) {
+        await screen.reload()
+        if (screen.failed) throw stopped
+      }
       // The checks need what this wait brings: a recording that is still being stored, or a photo deleted meanwhile.
       await upToDate()
       const submits = intent === 'submit'

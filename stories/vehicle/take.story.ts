@@ -295,6 +295,9 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await world.fail({ path: 'GetCurrentStepActors', status: 200, body: [deputy], times: 1 })
   await phone.open('#/vehicleBusiness/etcOrderDetail/ETC-1', jon)
   await button(page, '更多').click()
+  // Of the order, the screen needs only its kind and its area.
+  const orderInfo = { orderType: '7102', areaCode: '440305' }
+  await world.fail({ path: 'GetVhsOrderDetail', status: 200, body: { orderInfo }, times: 1 })
   await button(page, '指派').click()
   await expect(page.getByText('李伟（EI01）')).toBeVisible()
   await page.getByText('请选择处理人员').click()

@@ -3,7 +3,7 @@ import type { Person } from '@/api/people'
 import { getVehicleOrder } from '@/api/vehicle/orders'
 import { reassignOrder } from '@/api/vehicle/take'
 import { getCurrentStepActors, getCurrentStepOriginActors } from '@/api/workflow'
-import { statusIn, WorkStatus } from '@/api/workStatus'
+import { WorkStatus } from '@/api/workStatus'
 import { getWorkFlowCode } from '@/order/orderTypes'
 import { staleOrder } from '@/order/workflow/step'
 import { failureToast } from '@/shell/http'
@@ -16,8 +16,6 @@ import { useScreen } from '@/shell/screen/useScreen'
 import { trailerWarning } from '../order'
 import { staffQuery } from '../take/staff'
 import { useWarnings } from '../take/warnings'
-
-const hasHandler = statusIn(WorkStatus.awaitingAcceptance, WorkStatus.inProgress)
 
 /** Hands the present step of an errand or a toll tag to another member of the team. */
 export function useAssignment(id: string) {
@@ -38,8 +36,8 @@ export function useAssignment(id: string) {
   const leave = useLeave()
   const screen = useScreen({
     load,
-    // Once a colleague has handed in the result, this would hand its inspection over.
-    loaded: ({ info }) => hasHandler(info.workStatus) || leave(closePage(), staleOrder),
+    // A colleague has handed in the result meanwhile: this would hand its inspection over.
+    loaded: ({ info }) => info.workStatus !== WorkStatus.inFinalReview || leave(closePage(), staleOrder),
     failed: '',
   })
 

@@ -93,13 +93,18 @@ test('the solution of a repair decides its photos', async ({ page, phone, world 
   const form = page.locator('form-qn')
   await expect(form.getByRole('combobox').first()).toHaveCSS('pointer-events', 'none')
   await form.getByRole('textbox').first().fill('无法启动')
+  const ruled = page.waitForResponse(/GetExecuteResultByRules/)
+  await form.getByRole('combobox').last().selectOption('更换配件')
+  await ruled
+  await attach(page)
+  // Another solution has photos of its own. Those of the former one are there again with it.
   await form.getByRole('combobox').last().selectOption('更换整桩')
   await tab(page, '附件信息')
   await expect(page.getByText('新桩铭牌')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(0)
   await tab(page, '服务信息')
   await form.getByRole('combobox').last().selectOption('更换配件')
   await expect(page.getByText('新桩铭牌')).toHaveCount(0)
-  await attach(page)
 
   await world.fail({ path: 'AfterSaleQualityOrder', status: 400, body: ['库存不足'], times: 1 })
   await button(page, '提交').click()

@@ -182,6 +182,10 @@ describe('the files', () => {
     await slot.load()
     expect(idsOf(slot)).toEqual(left)
     expect(onRule).toHaveBeenLastCalledWith(slot.rule ? 'RTC1' : null)
+
+    results = [rule('one', item('车头'), item('车尾', 0))]
+    await slot.load()
+    expect(idsOf(slot)).toEqual(['front', 'new', 'tail'])
   })
 
   it('move when they are added while the question is open', async () => {

@@ -25,9 +25,8 @@ interface RuleOptions {
   /** The provider whose rules apply, whatever the login says. */
   orgCode?: string
   /**
-   * What happens to the files when the order has changed and the rules have been looked up again. `keep`: they stay
-   * while the same rule applies. `move`: they move to the new rule's items of the same name, and come back with the
-   * former rule.
+   * What happens to the files when the order has changed and the rules have been looked up again. `keep`: they go with
+   * their rule, and come back with it. `move`: they also move to the new rule's items of the same name.
    */
   files?: 'keep' | 'move'
   /** For a screen whose buttons wait for the rule: an empty answer counts as a failure, so the user can try again. */
@@ -75,13 +74,18 @@ export function useAttachmentRule(options: RuleOptions) {
 
   /** The files that are removed if another rule applies: those that were there when it was asked for. */
   let outdated: ResourceItem[] = []
+  /** The files that each rule had when another one replaced it. */
+  const replaced = new Map<string | undefined, ResourceItem[]>()
 
   function take(found: AttachmentRule | null) {
     const isSame = !!found && found.ruleName === slot.rule?.ruleName
     if (isSame && files === 'keep') return
     const shown = slot.rule === undefined ? [] : collect().files
-    if (slot.rule !== undefined && files !== 'move')
-      slot.files = slot.files.filter((file) => !outdated.includes(file))
+    if (slot.rule !== undefined && files !== 'move') {
+      replaced.set(slot.rule?.ruleName, slot.files)
+      const added = slot.files.filter((file) => !outdated.includes(file))
+      slot.files = [...new Set([...added, ...(replaced.get(found?.ruleName) ?? [])])]
+    }
     const [first] = found?.items ?? []
     // A stored file that names no item belongs to the first.
     if (first) for (const file of slot.files) file.resourceName ||= first.resourceName
@@ -136,6 +140,7 @@ export function useAttachmentRule(options: RuleOptions) {
   /** Looks the rule up. The files of a newly loaded order, even an empty list, replace all that were there. */
   function load(loaded?: ResourceItem[] | null): Promise<boolean> {
     if (loaded) {
+      replaced.clear()
       slot.rule = undefined
       slot.files = loaded.filter(belongsHere)
     }

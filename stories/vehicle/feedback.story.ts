@@ -137,9 +137,10 @@ test('photos taken while nobody knows the rules move to the items of the next an
   const photos = page.getByRole('button', { name: /^删除/ })
   const retry = page.getByText('附件要求加载失败，点击重试')
   await phone.open('#/vehicleBusiness/addFeedback/CW-3', { ...jon, camera: 1 })
+  await kind(page, '改约').click()
   await expect(page.getByText('现场照片')).toBeVisible()
   await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
-  await kind(page, '等通知').click()
+  await pick(page, '改约地点', '福田区', '确认')
   await expect(retry).toBeVisible()
   await addPhoto(page)
   await retry.click()
@@ -149,6 +150,12 @@ test('photos taken while nobody knows the rules move to the items of the next an
   await world.recover()
   await retry.click()
   await expect(retry).toHaveCount(0)
+  await expect(photos).toHaveCount(1)
+
+  // Another kind of feedback starts without them.
+  await kind(page, '请求关闭').click()
+  await expect(photos).toHaveCount(0)
+  await kind(page, '改约').click()
   await expect(photos).toHaveCount(1)
 })
 
@@ -167,12 +174,11 @@ test('a batch waits together, each order with its own copy of the files', async 
   await field(page, '联系人').click()
   await expect(sheet(page).locator('.option')).toHaveText(['张先生'])
   await sheet(page).getByText('张先生').click()
-  await addPhoto(page)
 
-  // Another kind of feedback wants the same photos.
   await kind(page, '等通知').click()
   await pick(page, '申请原因', '客户出差')
   await page.getByPlaceholder('请填写具体原因').fill('下周回来')
+  await addPhoto(page)
   await world.fail({ path: 'VehicleBatch', status: 400, body: ['CW-3已挂起', 'CW-4已挂起'], times: 1 })
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('提交失败,CW-3已挂起,CW-4已挂起')

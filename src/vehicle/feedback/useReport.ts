@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { Provider } from '@/api/providers'
+import type { ResourceItem } from '@/api/resource'
 import { addAppointment, addAppointments, FeedbackKind } from '@/api/vehicle/feedback'
 import { Stage } from '@/api/vehicle/orders'
 import { attachmentChecks } from '@/order/attachments/attachmentChecks'
@@ -27,13 +28,19 @@ export function useReport(target: Target, kind?: number) {
     provider: Provider.general,
   })
   void attachments.load()
+  /** Each kind of feedback has photos of its own: those of a former kind are there again with it. */
+  const otherPhotos = new Map<number, ResourceItem[]>()
 
   function choose(kind: number) {
+    const { files } = attachments
+    if (report.kind) otherPhotos.set(report.kind, files)
+    // What was photographed before any kind was chosen belongs to the first.
+    const photos = report.kind ? (otherPhotos.get(kind) ?? []) : files
     report.kind = kind
     report.reason = undefined
     report.detail = undefined
     report.remark = ''
-    void attachments.load()
+    void attachments.load(photos)
   }
 
   watch(

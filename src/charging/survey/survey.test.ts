@@ -35,17 +35,21 @@ test.each<[number, SurveyInfo]>([
   [1, { surveyResult: false, resultReason: '没电', individualReason: '地库无信号' }],
   [2, { surveyResult: false, resultReason: '没电', individualReason: null }],
   [3, { ...hidden, individualReason: null }],
-])('what method %i asks for is sent, and kept in the form', (surveyMethod, sent) => {
-  const survey = {
-    surveyMethod,
-    surveyResult: false,
-    resultReason: '没电',
-    isInstalledSelf: true,
-    expectInstalledTime: 'T',
-    individualReason: '地库无信号',
-  }
-  const order = Object.freeze({ chpWorkOrderInfo: Object.freeze(survey), qualityRemark: '照片不清晰' })
-  expect(surveyRequest(order, 'submit')).toMatchObject(sent)
-  expect(surveyRequest(order, 'submit').qualityRemark).toBeUndefined()
-  expect(surveyRequest(order, 'fail').qualityRemark).toBe('照片不清晰')
-})
+])(
+  'what method %i asks for is sent, and kept in the form; an inspector changes nothing',
+  (surveyMethod, sent) => {
+    const survey = {
+      surveyMethod,
+      surveyResult: false,
+      resultReason: '没电',
+      isInstalledSelf: true,
+      expectInstalledTime: 'T',
+      individualReason: '地库无信号',
+    }
+    const order = Object.freeze({ chpWorkOrderInfo: Object.freeze(survey), qualityRemark: '照片不清晰' })
+    expect(surveyRequest(order, 'submit')).toMatchObject(sent)
+    expect(surveyRequest(order, 'pass')).toMatchObject(survey)
+    expect(surveyRequest(order, 'submit').qualityRemark).toBeUndefined()
+    expect(surveyRequest(order, 'fail').qualityRemark).toBe('照片不清晰')
+  },
+)

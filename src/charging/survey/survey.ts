@@ -44,7 +44,7 @@ export const surveyChecks = (survey: SurveyInfo, storedMethod?: number | null): 
   ]
 }
 
-/** What the chosen method doesn't ask for goes out empty; the form keeps it, in case the method is changed back. */
+/** What the surveyor's method doesn't ask for goes out empty; the form keeps it, in case he changes the method back. */
 const askedOf = (survey: SurveyInfo): SurveyInfo => ({
   ...survey,
   ...(survey.surveyMethod !== separateVisit && { individualReason: null }),
@@ -59,8 +59,10 @@ const askedOf = (survey: SurveyInfo): SurveyInfo => ({
 export function surveyRequest(order: ChargerOrder, action: ResultAction): SurveyResult {
   const { id, appCode, orderType } = order.workOrderInfo ?? {}
   const { addressfullName, currentNodeCode, operationType, ruleTypeCode, workResourceInfo } = order
+  const survey = order.chpWorkOrderInfo ?? {}
+  const isInspected = action === 'pass' || action === 'fail'
   return {
-    ...askedOf(order.chpWorkOrderInfo ?? {}),
+    ...(isInspected ? survey : askedOf(survey)),
     id,
     appCode,
     orderType,

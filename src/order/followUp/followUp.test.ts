@@ -21,7 +21,8 @@ test.each([
 )
 
 test('only the dates that the reason asks for are kept and checked', async () => {
-  vi.useFakeTimers({ now: new Date('2026-12-28T14:29:00+08:00') })
+  // An overdue visit keeps its time, too: that is what was agreed.
+  vi.useFakeTimers({ now: new Date('2026-12-28T14:31:00+08:00') })
   const requiredTime = '2026-12-28T14:30:00'
   const { choose, dates, checks } = useFollowUp(
     { match: 'equals', step: 15, titles: { nextContact: '', installCondition: '' } },
@@ -37,7 +38,6 @@ test('only the dates that the reason asks for are kept and checked', async () =>
   expect(dates).toEqual({ appointTime: requiredTime, nextContactTime: null, installConditionDate: null })
   expect(await firstFailure(checks)).toBeUndefined()
 
-  vi.advanceTimersByTime(60_000)
-  choose('Reserved')
+  dates.appointTime = null
   expect(await firstFailure(checks)).toBe('请选择上门时间')
 })

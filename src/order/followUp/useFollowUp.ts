@@ -1,5 +1,4 @@
 import { reactive, shallowRef } from 'vue'
-import { fromWire } from '@/shell/display'
 import type { Check } from '@/shell/screen/checks'
 import { pileInstallation } from '../orderTypes'
 
@@ -62,17 +61,11 @@ export function useFollowUp(profile: FollowUpProfile, order: () => FollowedOrder
   const rule = shallowRef<FollowUpRule & { latest: Date }>()
   const dates = reactive({ ...noDates })
 
-  /** The visit time that the order asks for, unless it is past. */
-  function wantedTime() {
-    const { requiredTime = null } = order() ?? {}
-    return Number(fromWire(requiredTime)) > Date.now() ? requiredTime : null
-  }
-
   /** The user has chosen a reason, or none: resets all dates, and suggests the order's own time for a visit. */
   function choose(code?: string | null) {
     const found = code ? followUpRule(code, order()?.orderType, profile.match) : undefined
     rule.value = found && { ...found, latest: new Date(Date.now() + found.maxDays * 86_400_000) }
-    Object.assign(dates, noDates, found?.visit && { appointTime: wantedTime() })
+    Object.assign(dates, noDates, found?.visit && { appointTime: order()?.requiredTime ?? null })
   }
 
   const needs = (date: keyof Dates, when: (rule: FollowUpRule) => boolean): Check => ({

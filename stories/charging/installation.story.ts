@@ -205,6 +205,15 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   const asked = await world.requests('GetAdditionalFeePayeeByUserName')
   await pick(page, '安装人员', '张三', '张')
   await expect.poll(() => world.requests('GetAdditionalFeePayeeByUserName')).toHaveLength(asked.length + 1)
+
+  // An empty answer leaves the payee as he is.
+  await button(page, '本人').click()
+  await expect(field(page, '打款人')).toBeVisible()
+  await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 200, body: null })
+  const answered = page.waitForResponse(/GetAdditionalFeePayeeByUserName/)
+  await pick(page, '安装人员', '张三', '张')
+  await answered
+  await expect(field(page, '打款人')).toBeVisible()
 })
 
 test('a code that is scanned before the warehouse is known is sought there, too', async ({

@@ -70,8 +70,7 @@ export function usePile(order: ChargerOrder) {
       dropPrice(service.value)
     }
     if (weCollect === payPath(order).weCollect || isPaid(addOnItem(order))) return
-    // Until the new payee is known, the owner must not pay the former one.
-    order.additionalFeePayee = null
+    holdPayee()
     await loadPayee()
   }
 
@@ -91,11 +90,20 @@ export function usePile(order: ChargerOrder) {
     takeWarehouses(pile.value, found)
   }
 
+  let formerPayee: ChargerOrder['additionalFeePayee']
+  /** Until the new payee is known, the owner must not pay the former one. */
+  function holdPayee() {
+    formerPayee = order.additionalFeePayee ?? formerPayee
+    order.additionalFeePayee = null
+  }
+
   async function loadPayee() {
     const found = installer() && (await payee.load())
     // Who has been paid stays, whatever the price of another power says.
     if (order.additionalFeePayee && isPaid(addOnItem(order))) return
-    if (found) order.additionalFeePayee = found.additionalFeePayee ?? null
+    if (found) formerPayee = order.additionalFeePayee = found.additionalFeePayee ?? null
+    // An empty answer names nobody else.
+    else if (found === null) order.additionalFeePayee ??= formerPayee
   }
 
   /**
@@ -126,8 +134,7 @@ export function usePile(order: ChargerOrder) {
     if (installer() !== former) {
       pickWarehouse(pile.value)
       warehouses.answer = []
-      // Until the new installer's payee is known, the owner must not pay the former one's.
-      order.additionalFeePayee = null
+      holdPayee()
     } else if (!warehouses.failed && !payee.failed) return
     followInstaller()
   }

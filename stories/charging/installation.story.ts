@@ -185,8 +185,6 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   await fillAddOn(page, '80')
   await attach(page)
   await button(page, '提交').click()
-  await expect(page.getByText('出库仓库获取失败，仍要提交吗？')).toBeVisible()
-  await button(page, '确认').click()
   await expect(page.getByText('增项费收款方获取失败，仍要提交吗？')).toBeVisible()
   await button(page, '取消').click()
   await expect(sheet(page)).toHaveCount(0)
@@ -194,6 +192,9 @@ test('warehouse and payee that could not be had are asked for again, and nobody 
   await button(page, '提交').click()
   // The payee has loaded: it is our own company, so the owner's transfer must be entered.
   await expect(phone.toast).toHaveText('请输入打款人')
+  await field(page, '出货仓库').click()
+  await expect(sheet(page).getByText('杭州余杭充电桩仓')).toBeVisible()
+  await sheet(page).getByText('取消').click()
   await expect(field(page, '出货仓库')).toContainText('杭州余杭充电桩仓')
   // Another installer may have another payee: while it is unknown, no transfer is asked for.
   await world.fail({ path: 'GetAdditionalFeePayeeByUserName', status: 400, body: ['未登记'] })

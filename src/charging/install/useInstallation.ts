@@ -78,7 +78,7 @@ export function useInstallation(props: ResultProps) {
     return [
       ...onPage('service', [
         ...installChecks(order, goods.pile),
-        ...goods.installerChecks,
+        goods.payeeCheck,
         ...addOnChecks(order),
         form.submitCheck,
       ]),

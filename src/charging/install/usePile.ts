@@ -106,22 +106,12 @@ export function usePile(order: ChargerOrder) {
     else if (found === null) order.additionalFeePayee ??= formerPayee
   }
 
-  /**
-   * Before a submit: asks again for the warehouses and the payee if they could not be read. The material leaves from
-   * the warehouse, and the payee decides whether the owner has to pay first.
-   */
-  const installerChecks = [
-    lookupCheck({
-      hasFailed: async () => warehouses.failed && !pile.value.rows[0].warehouseId,
-      retry: loadWarehouses,
-      question: '出库仓库获取失败，仍要提交吗？',
-    }),
-    lookupCheck({
-      hasFailed: async () => payee.failed && !order.additionalFeePayee && hasAddOn(addOnItem(order)),
-      retry: loadPayee,
-      question: '增项费收款方获取失败，仍要提交吗？',
-    }),
-  ]
+  /** Before a submit: asks again for the payee if he could not be read. He decides whether the owner has to pay first. */
+  const payeeCheck = lookupCheck({
+    hasFailed: async () => payee.failed && !order.additionalFeePayee && hasAddOn(addOnItem(order)),
+    retry: loadPayee,
+    question: '增项费收款方获取失败，仍要提交吗？',
+  })
 
   /** The request for the first price. The payee is looked up after it, since the price may settle who that is. */
   let priced = Promise.resolve()
@@ -166,7 +156,7 @@ export function usePile(order: ChargerOrder) {
     materials,
     loadingMaterials,
     offerMaterials,
-    installerChecks,
+    payeeCheck,
     open,
     takePower,
     retryPrice,

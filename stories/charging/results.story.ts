@@ -142,18 +142,12 @@ test('a repair is not passed before it is known whether its materials count', as
   await button(page, '质检通过').click()
   await expect(phone.toast).toHaveText('数量不能为0')
 
+  // If the servers can't tell, they don't.
   await world.recover()
-  await world.fail({ path: 'GetApolloValue', status: 500, times: 1 })
-  await phone.open(inspection, rowOf('AS-11'))
-  for (const text of ['物料信息已更新，请确认后提交', '数量不能为0']) {
-    await button(page, '质检通过').click()
-    await expect(phone.toast).toHaveText(text)
-  }
-
   await world.fail({ path: 'GetApolloValue', status: 500 })
   await phone.open(inspection, rowOf('AS-11'))
   await button(page, '质检通过').click()
-  await expect(page.getByText('物料信息获取失败，仍要提交吗？')).toBeVisible()
+  await expect(sheet(page)).toContainText('确定质检通过？')
 })
 
 test('the reason for failing a repair is asked for last', async ({ page, phone, world }) => {

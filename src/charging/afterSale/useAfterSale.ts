@@ -81,7 +81,6 @@ export function useAfterSale(props: ResultProps) {
       ...onPage('service', [
         ...workChecks(order, { worker: '请选择施工人员', time: '请选择施工完成时间' }),
         form.submitCheck,
-        ...(isOverhaul.value ? [customer.check] : []),
         materialCheck(
           () => pileEntry(order)?.workGoodsDetailList ?? [],
           () => shipsMaterials.value,

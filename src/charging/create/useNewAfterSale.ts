@@ -81,7 +81,6 @@ export function useNewAfterSale(orderType?: string) {
       firstFailure([
         ...afterSaleChecks(order),
         ...creation.enclosureChecks,
-        ...(isOverhaul() ? [customer.check] : []),
         materialCheck(
           () => materials,
           () => shipsMaterials.value,

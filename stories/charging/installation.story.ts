@@ -424,27 +424,30 @@ test('a payment that comes after its code was left is found by the next try', as
   })
 })
 
-test('a new installation waits for the price that names its accessories', async ({ page, phone, world }) => {
+test('a new installation can be saved without its price, but not handed in without its accessories', async ({
+  page,
+  phone,
+  world,
+}) => {
   await world.fail({ path: 'GetChargeGoodsPriceInfo', status: 500, times: 2 })
   await phone.open(address, rowOf('CP-32'))
   const retry = page.getByText('商品信息加载失败，点击重试')
   await expect(retry).toBeVisible()
-  await page.clock.runFor(3000)
-  await expect(button(page, '提交')).toBeDisabled()
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('安装保存成功')
   // Without the goods' price it isn't known either which unit the owner pays, so he can't pay yet.
   await prepareFee(page, '100')
   await pick(page, '功率(kw)', '11')
   await button(page, '付款').click()
   await page.clock.runFor(1000)
   await expect(phone.toast).toHaveText('未获取到商品信息')
-  await expect(retry.first()).toBeInViewport()
-  // The required photos can depend on the price, so the files' tab offers to load it again, too.
   await tab(page, '附件信息')
-  await retry.last().click()
-  await expect(button(page, '提交')).toBeEnabled()
-  await expect(retry).toBeHidden()
   await expect(page.getByText('桩体照片')).toBeVisible()
-  await tab(page, '服务信息')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('未获取到商品信息')
+  await expect(retry).toBeInViewport()
+  await retry.click()
+  await expect(retry).toBeHidden()
   await expect(page.getByRole('group', { name: '漏保' })).toBeVisible()
   expect(await world.requests('PayOrder')).toEqual([])
 })

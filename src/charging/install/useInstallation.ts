@@ -30,18 +30,19 @@ export function useInstallation(props: ResultProps) {
     payment: result.useFiles(stages.payment, { hasPlace: () => hasPlace.payment(order) }),
   }
   const goods = usePile(order)
-  /** A new installation waits for its price, which names the accessories; stored files are loaded only after that. */
-  const awaitsPrice = () => goods.price.answer === undefined && !accessoriesOf(order).length
+  /** The price names the accessories of a new installation. */
+  const lacksAccessories = () => goods.price.answer === undefined && !accessoriesOf(order).length
   const priceKnown: Check = {
-    // A payment saves the whole order: files that aren't loaded yet would be lost. And the price decides which unit the
-    // owner pays.
-    when: () => awaitsPrice() || !goods.service.extraJsonModel?.settleRoad,
     fails: () => goods.price.failed,
     text: '未获取到商品信息',
     // This field has the link that tries again.
     field: 'power',
   }
-  const payment = usePayment(order, props.row.id, { save: () => result.post('save'), priceKnown })
+  const payment = usePayment(order, props.row.id, {
+    save: () => result.post('save'),
+    // The price decides which unit the owner pays.
+    priceKnown: { ...priceKnown, when: () => !goods.service.extraJsonModel?.settleRoad },
+  })
 
   async function open(): Promise<void> {
     openWork(order)
@@ -59,7 +60,7 @@ export function useInstallation(props: ResultProps) {
       .toBeTruthy()
       .then(prepareAccessories)
     // The attachment rules may depend on what the price has brought.
-    await until(awaitsPrice).toBe(false)
+    await until(() => !lacksAccessories() || goods.price.failed).toBe(true)
     for (const slot of Object.values(files)) void slot.load(order.resourcesList)
   }
 
@@ -77,6 +78,7 @@ export function useInstallation(props: ResultProps) {
   function checks(action: ResultAction): Check[] {
     return [
       ...onPage('service', [
+        { ...priceKnown, when: () => action === 'submit' && lacksAccessories() },
         ...installChecks(order, goods.pile),
         goods.payeeCheck,
         ...addOnChecks(order),

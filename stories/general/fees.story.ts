@@ -207,33 +207,27 @@ test('a fee whose items or whose computation failed asks again for them', async 
   await amount(page).fill('128')
   await pick(page, '费用项目', '交通费')
   await expect.poll(async () => (await world.requests('GetFeeByFeeItemRule')).length).toBe(3)
-  await expect(button(page, '提交')).toBeEnabled()
-  await button(page, '提交').click()
-  await expect(phone.toast).toHaveText(/^请填写/)
+  await expect(page.getByText('发票')).toHaveCount(0)
+  await pick(page, '费用项目', '交通费')
   await expect(page.getByText('发票')).toBeVisible()
   await expect(amount(page)).toHaveValue('128')
 
-  // When the submit learns another amount, or that it is a deduction, it shows this first and sends nothing.
+  // An amount whose rule can't be had is applied for alone, with nothing of the former item's rule.
   await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
-  await world.fail({ path: 'GetFeeByFeeItemRule', status: 200, body: { feeValueFrom: 1 }, times: 1 })
   await pick(page, '费用项目', '服务扣款')
+  await expect(button(page, '提交')).toBeDisabled()
   await amount(page).fill('30')
-  await button(page, '提交').click()
-  await expect(phone.toast).toHaveText('费用信息已更新，请确认后提交')
-  await expect(amount(page)).toHaveValue('-30')
-  await world.fail({ path: 'GetFeeByFeeItemRule', status: 400, body: ['规则服务繁忙'], times: 1 })
-  await pick(page, '费用项目', '远程费')
-  await expect(amount(page)).toHaveValue('')
-  await amount(page).fill('12')
-  await button(page, '提交').click()
-  await expect(phone.toast).toHaveText('费用信息已更新，请确认后提交')
-  await expect(amount(page)).toHaveValue('86.4')
-  expect(await world.requests('AddFeeApply')).toEqual([])
-
   // When the fee items can't be loaded again, the list from before stays in use.
   await world.fail({ path: 'GetFeeItemByFeeRule', status: 400, body: ['系统繁忙'] })
   await button(page, '提交').click()
-  expect((await world.sent('AddFeeApply')).body).toMatchObject({ applyFee: 86.4 })
+  expect((await world.sent('AddFeeApply')).body).toMatchObject({
+    feeItemId: 'FI-3',
+    applyFee: -30,
+    computeModeName: '',
+    ruleActionLogId: '',
+    applyWorkStatus: null,
+    dynamicFormJson: '[]',
+  })
   await expect(phone.toast).toHaveText('系统繁忙')
   await button(page, '+ 新增费用申请').click()
   await pick(page, '费用项目', '交通费')

@@ -1,4 +1,3 @@
-import { until } from '@vueuse/core'
 import { computed, reactive, ref } from 'vue'
 import { addFeeApply } from '@/api/fees'
 import {
@@ -15,11 +14,11 @@ import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure } from '@/shell/screen/checks'
 import { backOne } from '@/shell/screen/exits'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { session } from '@/shell/session'
 import { latest } from '@/shell/util/latest'
-import { isMissing, sentAmount, shownAmount } from './amount'
+import { isMissing, sentAmount } from './amount'
 import { describedFields, sentFields, storedFields, wrongField, type FieldInfo } from './fields'
 import { appStore } from './store'
 
@@ -65,6 +64,7 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
   let item: RuleItem | undefined
 
   const askRule = latest(computeFee)
+  /** `again`: for the same item. An amount that was typed meanwhile stays if the rule lets the user set it. */
   async function compute({ again = false } = {}) {
     amount.computing = true
     const answer = await askRule(fee).catch(failureToast(''))
@@ -72,30 +72,15 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
     amount.computing = false
     amount.unknown = !answer
     fields.value = describedFields(answer?.actionLists)
-    if (answer) {
-      const { feeValueFrom, computeModeName, workStatus, ruleLogId } = answer
-      fee.computeModeName = computeModeName
-      fee.applyWorkStatus = workStatus
-      fee.ruleActionLogId = ruleLogId
-      amount.feeValueEdit = feeValueFrom === 1
-      if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
-    }
+    // Without an answer the user's amount goes out alone, with nothing of an earlier item's rule.
+    const { computeModeName = '', workStatus = null, ruleLogId = '' } = answer ?? {}
+    fee.computeModeName = computeModeName
+    fee.applyWorkStatus = workStatus
+    fee.ruleActionLogId = ruleLogId
+    if (answer) amount.feeValueEdit = answer.feeValueFrom === 1
+    if (item) amount.ifMinus = item.feeTypeCode === deduction && amount.feeValueEdit
     const isTyped = again && amount.feeValueEdit && !isMissing(fee.applyFee)
     if (!isTyped) fee.applyFee = answer?.feeCalculateResult ?? null
-  }
-
-  /**
-   * Nothing is sent without the rule's answer: a failed computation is repeated. An amount that was typed meanwhile
-   * stays if the rule lets the user set it. True when the answer has brought another amount, or fields, which the user
-   * must see first.
-   */
-  async function ruleHasNews() {
-    if (!amount.unknown) return false
-    const seen = shownAmount(fee.applyFee, amount.ifMinus)
-    void compute({ again: true })
-    await until(() => amount.computing).toBe(false)
-    if (amount.unknown) throw stopped
-    return shownAmount(fee.applyFee, amount.ifMinus) !== seen || fields.value.length > 0
   }
 
   function selectFeeItem(chosen: RuleItem) {
@@ -161,21 +146,18 @@ export function useRuledFee({ id: workOrderId, edit, feeItemId, feeId }: Opening
 
   const basics = [
     { fails: () => !fee.feeItemId, text: '请选择要申请的费用项目' },
-    { fails: () => !amount.unknown && isMissing(fee.applyFee), text: '费用金额不能为空' },
+    { fails: () => isMissing(fee.applyFee), text: '费用金额不能为空' },
     { fails: () => !fee.payeeCode, text: '收款人不能为空' },
   ]
   const ready = computed(() => !amount.computing && !basics.some(({ fails }) => fails()))
 
   const submit = useAction({
-    async checks() {
-      const hasNews = await ruleHasNews()
-      return firstFailure([
+    checks: () =>
+      firstFailure([
         ...basics,
         { when: settles, fails: () => !fee.settleMethod, text: '请选择服务商结算方式' },
         { fails: () => wrongField(fields.value), text: () => wrongField(fields.value) },
-        { fails: () => hasNews, text: '费用信息已更新，请确认后提交' },
-      ])
-    },
+      ]),
     send() {
       const applyFee = sentAmount(fee.applyFee, amount.ifMinus)
       const application = { ...fee, applyFee, dynamicFormJson: sentFields(fields.value) }

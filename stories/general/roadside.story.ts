@@ -229,6 +229,23 @@ test('the back button loses nothing under a submit that has not left yet', async
   expect(await world.requests('RecordOrder')).toMatchObject([{ body: { type: 0, remark: '已换备胎' } }])
 })
 
+test('a rescue whose rules can’t be had is handed in with at least one photo', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetExecuteResultByRules', status: 400, body: ['规则服务繁忙'] })
+  for (const [id, text] of [
+    ['R-1', '科目附件不能为空'],
+    ['R-3', '提交成功'],
+  ] as const) {
+    await phone.open(own('submitOrder', id), carl)
+    await expect(phone.toast).toHaveText('规则服务繁忙')
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText(text)
+  }
+})
+
 test('the back button waits for a submit; without a rule no photo is needed', async ({
   page,
   phone,

@@ -7,10 +7,13 @@ export function phoneFault(rescuerTel: string): string | undefined {
   return isPhone(rescuerTel) ? undefined : '请填写正确的电话格式'
 }
 
-/** Each item needs one photo, whatever minimum the rule names. Without items there is nowhere to add any. */
-export function photoFault(photos: ResourceItem[], items: AttachmentItem[]): string | undefined {
-  if (!items.length) return undefined
+/**
+ * Each item needs one photo, whatever minimum the rule names. Without items there is nowhere to add any; if the rule
+ * could not be read, one photo is enough.
+ */
+export function photoFault(photos: ResourceItem[], items?: AttachmentItem[]): string | undefined {
+  if (items && !items.length) return undefined
   if (!photos.length) return '科目附件不能为空'
-  const bare = items.find(({ name }) => !photos.some(({ resourceName }) => resourceName === name))
+  const bare = items?.find(({ name }) => !photos.some(({ resourceName }) => resourceName === name))
   return bare && `${bare.name}至少上传一张`
 }

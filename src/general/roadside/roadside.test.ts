@@ -20,12 +20,14 @@ test.each([
   [['前照', '旧照片'], ['前照', '后照'], '后照至少上传一张'],
   [['后照', '前照'], ['前照', '后照'], undefined],
   [[], [], undefined],
+  [[], undefined, '科目附件不能为空'],
+  [['旧照片'], undefined, undefined],
 ])('photos %j for the items %j', (photos, items, fault) => {
   const held = photos.map((resourceName) => ({ resourceName }))
   expect(
     photoFault(
       held,
-      items.map((name) => ({ name })),
+      items?.map((name) => ({ name })),
     ),
   ).toBe(fault)
 })

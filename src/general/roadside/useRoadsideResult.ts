@@ -3,13 +3,10 @@ import { computed, reactive } from 'vue'
 import { recordRoadsideResult, subjectStage, type RoadsideOrder } from '@/api/general/roadside'
 import type { ResourceItem } from '@/api/resource'
 import type { AttachmentItem, RuleContent } from '@/api/rules'
-import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 import { agreesToLose, blockingBack, tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { failureToast, isOutcomeUnknown } from '@/shell/http'
 import { toast } from '@/shell/notice'
-import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
-import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { useScreenState } from '@/shell/screen/screenState'
 import { saveWithLateFiles, stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
@@ -62,18 +59,14 @@ export function useRoadsideResult(id: string) {
 
   const save = useAction({ send: () => record(0), done: '保存成功' })
 
-  const ruleIsKnown = lookupCheck({
-    async hasFailed() {
-      await until(() => rule.loading).toBe(false)
-      return rule.failed
-    },
-    retry: rule.load,
-    question: sendWithoutRules,
-  })
-
   let handedIn = false
   const handIn = useAction({
-    checks: async () => (await firstFailure([ruleIsKnown])) ?? photoFault(form.photos, items.value),
+    async checks() {
+      await until(() => rule.loading).toBe(false)
+      // Once the car is gone, a photo that was missing can't be taken any more.
+      if (rule.failed) await rule.load()
+      return photoFault(form.photos, rule.failed ? undefined : items.value)
+    },
     async send() {
       await record(1)
       handedIn = true

@@ -231,6 +231,11 @@ test.describe('feedback', () => {
   const feedback = popup('abnormalFeedback')
 
   test('that moves an accepted order to another district gives it back', async ({ page, phone, world }) => {
+    // The servers need not repeat the id that they were asked for.
+    await page.route('**/GetOrderInfoById*', async (route) => {
+      const response = await route.fetch()
+      await route.fulfill({ response, json: { ...(await response.json()), id: undefined } })
+    })
     await phone.open(feedback, { row: row('G-3') })
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请选择反馈类型。')

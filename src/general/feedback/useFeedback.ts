@@ -30,6 +30,7 @@ const titles = { nextContact: '选择完整时间', installCondition: '选择日
 /** The handler asks for another date, asks to close the order, or tells how he has followed it up. */
 export function useFeedback(row: OrderRow) {
   const order = shallowRef<Partial<GeneralOrder>>({})
+  let hasOrder = false
   const type = shallowRef<FeedbackType>()
   const reason = shallowRef<DictionaryEntry>()
   const remark = ref('')
@@ -43,7 +44,9 @@ export function useFeedback(row: OrderRow) {
 
   /** Loads the order, and fills in its time and address where the user has entered none. */
   async function findOrder() {
-    order.value = (await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))) ?? {}
+    const found = await getGeneralOrder(row.id).catch(failureToast('获取工单信息失败，'))
+    hasOrder = !!found
+    order.value = found ?? {}
     const { address, appointTime, ...place } = visitOf(order.value)
     visit.appointTime ||= appointTime
     // The user has already chosen a district: the order's address would not fit it.
@@ -126,10 +129,10 @@ export function useFeedback(row: OrderRow) {
 
   /** Loads the order again if that has failed. Only a reschedule needs it, to compare the old address with the new. */
   const orderKnown: Check = {
-    when: () => !order.value.id,
+    when: () => !hasOrder,
     async fails() {
       await findOrder()
-      return !order.value.id && is(Kind.reschedule)
+      return !hasOrder && is(Kind.reschedule)
     },
     text: '获取工单信息失败',
   }

@@ -31,15 +31,19 @@ describe('usePublishedForm', () => {
     })
   })
 
-  it('sends nothing without the renderer, and no answers without a form', async () => {
+  it('submits nothing without the renderer, saves no answers then, and has none without a form', async () => {
     vi.mocked(getFormCodes).mockResolvedValue(codes)
     const form = usePublishedForm()
     await form.load({})
     expect(await firstFailure([form.submitCheck])).toBeUndefined()
     expect(form.pack()).toBeUndefined()
-    form.renderer.value = shown(true)
     page.renderer = false
-    expect(await firstFailure([form.saveCheck])).toContain('表单组件未加载')
+    form.renderer.value = {} as FormRenderer
+    expect(await firstFailure([form.submitCheck])).toContain('表单组件未加载')
+    expect([await firstFailure([form.saveCheck]), form.pack()]).toEqual([undefined, undefined])
+    // A script may serve the plain element.
+    form.renderer.value = shown(true)
+    expect(await firstFailure([form.submitCheck])).toBeUndefined()
   })
 
   it('saves no answers of a form that is still loading', async () => {

@@ -14,7 +14,9 @@ export interface FormRenderer extends HTMLElement {
 }
 
 export const rendererMissing = '表单组件未加载，请退出后重试'
-export const hasRenderer = () => !!customElements.get('form-qn')
+/** The renderer is a custom element, or a script of the deployment that works on the plain element. */
+export const hasRenderer = (element?: FormRenderer | null) =>
+  !!customElements.get('form-qn') || element?.valid !== undefined || element?.formData !== undefined
 
 /** Global variables for the renderer. */
 Object.assign(window, {
@@ -94,7 +96,8 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
       if (strict && (await known.fails())) return (wrong = blocks ?? '')
       await lookedUp()
       if (!renderer.value) return false
-      return (wrong = !hasRenderer() ? rendererMissing : strict && !renderer.value.valid ? invalid : '')
+      if (!strict || renderer.value.valid) return (wrong = '')
+      return (wrong = hasRenderer(renderer.value) ? invalid : rendererMissing)
     }
     return { fails, text: () => wrong }
   }

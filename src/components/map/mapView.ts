@@ -27,11 +27,12 @@ interface LibraryLabel extends Overlay {
 }
 
 interface LibraryMap {
-  enableScrollWheelZoom(): void
+  /** The map is only a little less handy without this. */
+  enableScrollWheelZoom?(): void
   centerAndZoom(center: Place, zoom: number): void
   panTo(center: Place): void
   addOverlay(overlay: Overlay): void
-  removeOverlay(overlay: Overlay): void
+  removeOverlay?(overlay: Overlay): void
   clearOverlays(): void
   getDistance(from: Place, to: Place): number
 }
@@ -99,7 +100,7 @@ export type MapView = ReturnType<typeof drawMap>
 /** Draws a map in an element of the page. The functions that it gives need none of the library's own types. */
 export function drawMap(library: MapLibrary, element: HTMLElement) {
   const map = new library.Map(element, { enableMapClick: false })
-  map.enableScrollWheelZoom()
+  map.enableScrollWheelZoom?.()
   /** The marker tapped last lies on top of its neighbours. */
   let top = 10_000
   const point = ({ lng, lat }: Place) => new library.Point(lng, lat)
@@ -121,7 +122,7 @@ export function drawMap(library: MapLibrary, element: HTMLElement) {
     show: (center: Place, zoom: number) => map.centerAndZoom(point(center), zoom),
     panTo: (center: Place) => map.panTo(point(center)),
     clear: () => map.clearOverlays(),
-    remove: (overlay?: Overlay) => overlay && map.removeOverlay(overlay),
+    remove: (overlay?: Overlay) => overlay && map.removeOverlay?.(overlay),
 
     marker({
       at,

@@ -22,6 +22,12 @@ test('a fee is applied for, refused, sent again, withdrawn and filed anew', asyn
   phone,
   world,
 }) => {
+  // The status may come as text.
+  await page.route('**/FeeApplyHis*', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/("auditStatus":)(\d)/g, '$1"$2"')
+    await route.fulfill({ response, body })
+  })
   await phone.open(list, { row: row('G-3') })
   await button(page, '+ 新增费用申请').click()
   await expect(field(page, '收款人')).toContainText('张三')

@@ -114,7 +114,6 @@ test('a returned result is mended check by check and handed in', async ({ phone,
   await world.fail({ path: 'AddResourceItem', status: 400, body: ['存储失败'], times: 2 })
   await button(card(page, '4.其他图片'), '添加照片').click()
   await expect(phone.toast).toHaveText('存储失败')
-  await page.clock.runFor(500)
   await addPhoto(card(page, '4.其他图片'))
   expect(await phone.called('uploadImg')).toEqual([3, 9, true, 3])
 

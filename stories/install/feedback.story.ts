@@ -188,7 +188,6 @@ test('a screenshot that the phone hands over late goes with the report', async (
   await button(page, '添加照片').click()
   await expect(page.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   await phone.set({ camera: null })
-  await page.clock.runFor(500)
   await button(page, '添加照片').click()
 
   await world.fail({ path: 'LocalAddActors', held: true, times: 1 })

@@ -291,7 +291,6 @@ test.describe('a photo that the phone hands over while the way back saves', () =
     await expect(button(page, '保存')).toBeVisible()
     await expect(phone.toast).toHaveText('照片过大')
 
-    await page.clock.runFor(500)
     await button(page, '添加照片').first().click()
     await photoDuring(
       { path: 'AddResourceItem', delay: 1000 },

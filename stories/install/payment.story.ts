@@ -264,7 +264,6 @@ test.describe('the proof of a payment', () => {
     await phone.open(proof())
     await photograph(page)
     await phone.set({ camera: null })
-    await page.clock.runFor(500)
     await button(page, '添加照片').click()
 
     await world.fail({ path: 'CheckPayment', held: true, times: 1 })

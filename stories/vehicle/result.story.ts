@@ -581,7 +581,6 @@ test.describe('the result of a toll tag', () => {
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请至少上传4张照片')
     await phone.set({ camera: 1 })
-    await page.clock.runFor(500)
     await button(page, '添加照片').click()
     await expect(button(page, '删除其他照片')).toHaveCount(4)
     await button(page, '提交').click()

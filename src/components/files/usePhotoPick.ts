@@ -1,7 +1,7 @@
-import { useThrottleFn } from '@vueuse/core'
 import type { NewFile, ResourceItem } from '@/api/resource'
 import { pageFunction } from '@/shell/bridge'
 import { toast } from '@/shell/notice'
+import { oneCamera } from './oneCamera'
 import { pickedFiles } from './pickedFiles'
 import type { PhotoProfile, PhotoWish } from './photoProfiles'
 import { useFileStore } from './useFileStore'
@@ -21,9 +21,10 @@ const stopListening = () => listening.forEach((release) => release())
 /** Has the phone take or choose photos, and stores them. The place that asked last gets the answer. */
 export function usePhotoPick(profile: PhotoProfile) {
   const { storeAll, underway } = useFileStore()
+  const camera = oneCamera()
 
-  /** A second tap would open a second camera, and the photos of the first would be lost. */
-  const pick = useThrottleFn(({ wish, count, refuse, stored }: Pick) => {
+  function pick({ wish, count, refuse, stored }: Pick) {
+    if (!camera.mayOpen()) return
     const { rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
 
     function take(files: NewFile[], covered: boolean, entryOf: typeof toVideoEntry = toEntry) {
@@ -34,11 +35,13 @@ export function usePhotoPick(profile: PhotoProfile) {
 
     function takeStamped(photo?: { waterUrl: string; filename?: string }) {
       if (!photo) return
+      camera.answered()
       const named = renameStamped && ((name: string) => renameStamped(photo.filename || name))
       take(pickedFiles([photo.waterUrl], named ?? rename), false)
     }
 
     function answered(answer: unknown) {
+      camera.answered()
       stopListening()
       const refusal = refuse?.(pickedFiles(answer).length)
       if (!refusal) return take(pickedFiles(answer, rename), true)
@@ -61,11 +64,14 @@ export function usePhotoPick(profile: PhotoProfile) {
     if (toVideoEntry)
       pageFunction(
         'getUploadVideoUrl',
-        (url) => take(pickedFiles([url], rename), false, toVideoEntry),
+        (url) => {
+          camera.answered()
+          take(pickedFiles([url], rename), false, toVideoEntry)
+        },
         'stay',
       )
     profile.pick(wish, count)
-  }, 500)
+  }
 
   return { pick, underway }
 }

@@ -33,7 +33,7 @@ test('the record is filled in, and another address category empties what belonge
   await expect(page).toHaveTitle('张三')
   await expect(button(page, '提交')).toHaveCount(0)
 
-  await button(page, '地址信息').click()
+  await page.getByText('地址信息', { exact: true }).click()
   await row(page, '1.地址信息').click()
   await button(page.getByRole('dialog'), '确认').click()
   await expect(row(page, '1.地址信息')).toContainText(/地址存在且有效\s本人居住/)

@@ -7,18 +7,25 @@ import type { OrderRecord } from './orderRecord'
 
 type Reader = (id: string) => Promise<OrderRecord | null>
 
-/** A record without `workOrderInfo` counts as no order. */
-const usable = (record: OrderRecord | null) => (record?.workOrderInfo ? record : null)
+/**
+ * The servers may leave out any part of an order, even its head with the id. Only a record without any part counts as
+ * no order.
+ */
+function completed(record: OrderRecord | null, id: string): OrderRecord | null {
+  if (!(record instanceof Object && Object.values(record).some(Boolean))) return null
+  const { workOrderInfo } = record
+  return { ...record, workOrderInfo: { ...workOrderInfo, id: workOrderInfo?.id ?? id } }
+}
 
 const byOrderId =
   (path: string): Reader =>
-  (orderId) =>
-    $api.get<OrderRecord | null>(path, { orderId }).then(usable)
+  async (orderId) =>
+    completed(await $api.get<OrderRecord | null>(path, { orderId }), orderId)
 
 const byId =
   (path: string): Reader =>
-  (id) =>
-    $api.get<OrderRecord | null>(path, { id }).then(usable)
+  async (id) =>
+    completed(await $api.get<OrderRecord | null>(path, { id }), id)
 
 /** The part of an order that is the same for all types. */
 export const getOrderById = byId('Order/GetOrderById')
@@ -40,10 +47,14 @@ const readers: Record<string, Reader | undefined> = {
 }
 
 /** The whole order, read from the path of its type; null for a type that has none. */
-export const readOrder = preloadable(
-  async (orderType: string, id: string): Promise<OrderRecord | null> =>
-    (await readers[orderType]?.(id)) ?? null,
-)
+export const readOrder = preloadable(async (orderType: string, id: string): Promise<OrderRecord | null> => {
+  const reader = readers[orderType]
+  const order = await reader?.(id)
+  if (!order) return null
+  // The partners' orders are read alike, whatever their type.
+  if (reader !== partnerOrder) order.workOrderInfo.orderType ??= orderType
+  return order
+})
 
 /** In the same sequence as the detail: the order is requested only when its status has come. */
 export async function preloadDetail({ id, query }: Opening) {

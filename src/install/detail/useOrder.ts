@@ -14,6 +14,8 @@ export function useOrder(id: string, openedAs: string) {
     if (status?.closeStatusName) closed.value = true
     const answer = await readOrder(openedAs, id)
     if (!answer?.workOrderInfo) return
+    // `readOrder` can't tell the type of a partner's order; the detail is opened with the order's own.
+    answer.workOrderInfo.orderType ??= openedAs
     void readHint(answer)
     // The detail never writes into the record, and opens faster when Vue doesn't make it reactive.
     return markRaw(answer)

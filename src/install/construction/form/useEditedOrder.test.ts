@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { WorkOrderInfo } from '@/api/install/orderRecord'
 import type { FormOrder } from './formOrder'
 import { useEditedOrder } from './useEditedOrder'
 
@@ -25,6 +26,12 @@ it('keeps what was written while a save was on its way', () => {
 
   beginSave()(stored('服务器的'))
   expect([order.workServiceInfo.remark, hasUnsaved()]).toEqual(['服务器的', false])
+})
+
+it('keeps id and type when the reply to a save leaves them out', () => {
+  const { order, beginSave } = opened()
+  beginSave()({ ...stored(''), workOrderInfo: { workStatus: 8 } as WorkOrderInfo })
+  expect(order.workOrderInfo).toEqual({ id: '1', orderType: '6102', workStatus: 8 })
 })
 
 it('takes over what only the servers write, and keeps unsaved entries', async () => {

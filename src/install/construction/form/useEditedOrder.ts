@@ -78,7 +78,11 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     const sent = entries()
     return (stored?: FormOrder) => {
       saved = sent
-      if (stored) take(stored, !hasUnsaved())
+      if (!stored) return
+      // The servers may leave out even these, by which the next request finds its order and its path.
+      stored.workOrderInfo.id ??= order.workOrderInfo.id
+      stored.workOrderInfo.orderType ??= order.workOrderInfo.orderType
+      take(stored, !hasUnsaved())
     }
   }
 

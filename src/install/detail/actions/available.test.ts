@@ -37,6 +37,7 @@ it.each<[string, number, string, Partial<Situation>, string]>([
 it.each([
   ['signed in already', { signType: 2 }, '0102', '提交结果 | 取消接单 指派'],
   ['entered afterwards', { postFillWorkOrder: 1 }, '0102', '提交结果 | 取消接单 指派'],
+  ['not said to be entered afterwards', { postFillWorkOrder: null }, '0102', '到达 提交结果 | 取消接单 指派'],
   ['a used car to inspect', {}, '1404', '到达 提交结果'],
 ])('an accepted order: %s', (_, more, orderType, shown) => {
   const order = { workOrderInfo: { id: 'WO-1', orderType, workStatus: 6 }, postFillWorkOrder: 0, ...more }

@@ -47,7 +47,7 @@ const rows = table([
     name: 'arrive',
     text: '到达',
     statuses: [inProgress],
-    when: ({ order }) => order.signType !== 2 && order.postFillWorkOrder === 0,
+    when: ({ order }) => order.signType !== 2 && !order.postFillWorkOrder,
   },
   { name: 'submit', text: '提交结果', statuses: [inProgress] },
   {

@@ -296,7 +296,7 @@ test('a closed order tells its closing; with the special mark it has no progress
   world,
 }) => {
   await phone.open(own('detailOrder', 'R-5'), carl)
-  await expect(page.getByText('工单已关闭')).toBeVisible()
+  await expect(page.locator('ol').first()).toHaveText(/^工单已关闭2026-12-26 07:53$/)
   await button(page, '展开完整日志信息').click()
   await expect(page.getByText('车辆已出售，不再需要安装', { exact: true })).toBeVisible()
 

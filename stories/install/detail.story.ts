@@ -183,7 +183,7 @@ test.describe('when something is wrong', () => {
     await card(page, '反馈记录').getByText('重新加载').click()
     await expect(card(page, '反馈记录')).toContainText('张三 反馈: 改约')
     await card(page, '自营检修').getByText('重新加载').click()
-    await expect(card(page, '自营检修')).toContainText('已接单05-20')
+    await expect(card(page, '自营检修')).toContainText('已接单2024-05-20')
   })
 
   test('coming back from the arrival reads the order again and hides nothing meanwhile', async ({

@@ -265,7 +265,7 @@ test('a finished order is corrected, unless its photos were refused', async ({ p
 test('the log tells who did what, and who is waited for', async ({ phone, page }) => {
   await phone.open(detail('A-0102-6', '0102'))
   const log = page.locator('ol').last().getByRole('listitem')
-  await expect(page.locator('ol').first()).toContainText('已接单05-20 12:12')
+  await expect(page.locator('ol').first()).toContainText('已接单2024-05-20 12:12')
   await page.getByText('展开完整日志信息').click()
   await expect(log.nth(1)).toContainText('接单人:赵敏')
   await expect(log.last()).toHaveText('待赵敏(zhaomn7788)提交处理结果')
@@ -290,7 +290,7 @@ test('the switch of a long log stays under the finger that folds it', async ({ p
 test('a closed order tells who closed it and why', async ({ phone, world, page }) => {
   await world.patchOrder('A-0102-6', { status: 10 })
   await phone.open(detail('A-0102-6', '0102'))
-  await expect(page.locator('ol').first()).toHaveText(/^工单已关闭05-20 12:12$/)
+  await expect(page.locator('ol').first()).toHaveText(/^工单已关闭2024-05-20 12:12$/)
   await page.getByText('展开完整日志信息').click()
   await expect(page.locator('ol').last().getByRole('listitem').last()).toContainText(
     '关闭工单完成客户取消贷款，车辆已出售，不再需要安装',
@@ -301,7 +301,7 @@ test('an order entered after the work has two times and no log', async ({ phone,
   const workOrderTagInfo = [{ typeCode: 'Special_Supplement' }]
   await world.patchOrder('D-0101-7', { record: { workOrderTagInfo } })
   await phone.open(detail('D-0101-7', '0101'))
-  await expect(page.locator('ol').first()).toHaveText(/^提交工单05-20 09:12施工完成05-20 15:12$/)
+  await expect(page.locator('ol').first()).toHaveText(/^提交工单2024-05-20 09:12施工完成2024-05-20 15:12$/)
   await page.getByText('展开完整日志信息').click()
   await expect(page.getByText('暂无日志')).toBeVisible()
   expect(await world.requests('GetWorkflowActivities')).toEqual([])

@@ -50,7 +50,7 @@ it('tells the log: a quality check, a far arrival, and no audit where there was 
   const activities = [
     { message: '已到达', fullName: '王磊' },
     { message: '质检通过', fullName: '系统' },
-    { message: '完成工单', stepType: 'Accept', fullName: '王磊' },
+    { message: '完成工单', stepType: 'Accept', fullName: '王磊', createdAt: '2026-12-26T09:01:00' },
   ]
   const far = order({ arrivalOffsetDistance: 5.1 })
   const { nodes, lines } = buildLog(
@@ -58,7 +58,7 @@ it('tells the log: a quality check, a far arrival, and no audit where there was 
     { workStatus: 9 },
     financeLog(() => far),
   )
-  expect(nodes).toHaveLength(3)
+  expect(nodes.map(({ time }) => time)).toEqual([undefined, '2026-12-26 09:01', undefined])
   expect(lines).toMatchObject([{ tone: 'marked' }, { name: '服务工单小助手' }, { kind: 'event', notes: [] }])
 })
 

@@ -27,6 +27,7 @@ export const financeLog = (order: () => FinanceOrder | undefined): LogProfile =>
         workStatus !== VisitStatus.completed || mentions(activities, 'CustAudit', 'QnAudit'),
     },
   ],
+  namesYear: true,
   person,
   taker(activity) {
     const { fullName } = person(activity)

@@ -80,6 +80,11 @@ describe('the progress row', () => {
   ])('%s', (_, activities, order, shown) => {
     expect(buildLog(activities, order, plain).nodes.map(({ label, time }) => [label, time])).toEqual(shown)
   })
+
+  it('names the year where the line wants it', () => {
+    const { nodes: shown } = buildLog([submitted], {}, { ...plain, namesYear: true })
+    expect(shown[0]?.time).toBe('2026-12-26 09:01')
+  })
 })
 
 describe('the log', () => {

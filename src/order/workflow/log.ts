@@ -28,6 +28,8 @@ export const mentions = (activities: Activity[], ...types: string[]) =>
 export interface LogProfile {
   /** The progress row, from left to right. */
   nodes: NodeRow[]
+  /** The times of the progress row name the year, too. */
+  namesYear?: true
   /** Who acted; by default the person whom the activity names, else its first actor. */
   person?: (activity: Activity) => Pick<Actor, 'fullName' | 'loginName'>
   /** The note under an acceptance that says who took the order. */
@@ -54,6 +56,8 @@ export interface LogNode {
   label: string
   passed: boolean
   time?: string
+  /** Its time has a year, and so takes two lines. */
+  hasYear?: boolean
 }
 
 export type LogLine = HistoryEntry & { notes: string[] }
@@ -123,10 +127,17 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   const shown = profile.nodes.filter(({ when }) => !when || when(activities, workStatus))
   const steps = profile.nodes.flatMap((node) => node.steps)
 
+  const nodeTime = profile.namesYear ? minute : shortMinute
+
   // A node is passed as soon as its step runs. When several activities match, the last one gives the time.
   const nodes = shown.map(({ label, steps }) => {
     const reached = activities.filter((activity) => lights(steps, activity)).pop()
-    return { label, passed: !!reached, time: timeOf(reached?.createdAt, shortMinute) }
+    return {
+      label,
+      passed: !!reached,
+      time: timeOf(reached?.createdAt, nodeTime),
+      hasYear: profile.namesYear,
+    }
   })
 
   const finished = activities.flatMap((activity, place): LogLine[] => {
@@ -152,7 +163,7 @@ export function buildLog(activities: Activity[], order: LogOrder, profile: LogPr
   return {
     closed,
     nodes: closed
-      ? [{ label: '工单已关闭', passed: true, time: timeOf(closing?.closedAt, shortMinute) }]
+      ? [{ label: '工单已关闭', passed: true, time: timeOf(closing?.closedAt, nodeTime) }]
       : nodes,
     lines: last ? [...finished, last] : finished,
   }

@@ -3,6 +3,7 @@ import type { LogProfile } from '@/order/workflow/log'
 
 export const installLog: LogProfile = {
   nodes: checkedOutNodes,
+  namesYear: true,
   taker: (_, user) => user?.userName && `接单人:${user.userName}`,
 }
 
@@ -12,4 +13,5 @@ export const supplementLog: LogProfile = {
     { label: '提交工单', steps: ['Submit'] },
     { label: '施工完成', steps: ['Build'] },
   ],
+  namesYear: true,
 }

@@ -1,3 +1,3 @@
 /** A mobile number without its middle; other numbers are shown as they are. */
 export const maskedPhone = (number?: string | null) =>
-  (number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+  String(number ?? '').replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')

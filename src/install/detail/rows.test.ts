@@ -92,6 +92,7 @@ it.each<[string, InfoRow<OrderView>[], string, Fields, string[]]>([
   ['车型', carRows, '0104', {}, []],
   ['车主', carRows, '0101', { workCarInfo: person }, ['李娜 138****5678']],
   ['车主', carRows, '0101', { workCarInfo: { userTel: '8123456' } }, ['8123456']],
+  ['车主', carRows, '0101', { workCarInfo: { userTel: 13812345678 as unknown as string } }, ['138****5678']],
   ['车主', carRows, '0103', { workCarInfo: person }, ['李娜 13812345678']],
   ['车主', carRows, '0301', { workCarInfo: person }, []],
   ['挂车车架号', carRows, '0101', { ...client(config.HTHXCUSTOMERID), custColumnInfo: columns }, ['GC-1']],

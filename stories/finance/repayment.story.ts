@@ -102,7 +102,7 @@ test('a report whose answer was lost is not filed a second time', async ({ phone
   ])
 })
 
-test('a saved report isn’t handed in before it is known whether its way to pay needs a remark', async ({
+test('a saved report can be handed in although its way to pay has no name yet', async ({
   phone,
   world,
   page,
@@ -116,26 +116,15 @@ test('a saved report isn’t handed in before it is known whether its way to pay
     resourceList: [{ sourceType: 14 }, { sourceType: 15 }],
   }
   await world.fail({ path: 'GetPaymentReport', status: 200, body: saved })
-  await world.fail({ path: 'GetChildDictionaryByCode', held: true })
+  await world.fail({ path: 'GetChildDictionaryByCode', status: 400 })
+  await world.fail({ path: 'AddPaymentReport', held: true })
   await phone.open(report(), hana)
   await expect(page.getByLabel('提报金额')).toHaveValue('12')
   await button(page, '提交').click()
   await phone.back()
   await expect(phone.toast).toHaveText('正在处理，请稍候')
   await world.release()
-  await expect(phone.toast).toHaveText('请输入备注')
-  expect(await world.requests('AddPaymentReport')).toEqual([])
-
-  await world.recover()
-  await world.fail({
-    path: 'GetPaymentReport',
-    status: 200,
-    body: { ...saved, repaymentMethodRemark: '现金' },
-  })
-  await world.fail({ path: 'GetChildDictionaryByCode', status: 400 })
-  await phone.open(report(), hana)
-  await button(page, '提交').click()
-  await world.sent('AddPaymentReport')
+  expect((await world.sent('AddPaymentReport')).body).toMatchObject({ returnedId: 'HK-1', ifSubmit: true })
 })
 
 test('going back asks only when something would be lost', async ({ phone, world, page }) => {

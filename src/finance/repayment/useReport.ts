@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { until } from '@vueuse/core'
 import { addPaymentReport, getPaymentReport, type PaymentReport } from '@/api/finance/repayment'
 import { tellBusy, useBackKey } from '@/shell/back/useBackKey'
 import { dayOrBlank, fromWire } from '@/shell/display'
@@ -8,7 +7,6 @@ import { choiceDialog, toast } from '@/shell/notice'
 import { text, useQuery } from '@/shell/router/useQuery'
 import { atField, firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
-import { lookupCheck } from '@/shell/screen/lookupCheck'
 import { pendingTasksDone, useScreenState } from '@/shell/screen/screenState'
 import { useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
@@ -75,23 +73,12 @@ export function useReport(id: string) {
     form.report = { ...form.saved, ...form.report }
   }
 
-  /** By the code of a saved way to pay alone nobody can tell whether it needs a remark. */
-  const waysKnown = lookupCheck({
-    async hasFailed() {
-      await until(() => codes.ways.loading).toBe(false)
-      return codes.ways.broken
-    },
-    retry: codes.ways.load,
-    question: '还款方式获取失败，仍要提交吗？',
-  })
-
   const checksOf = (report: PaymentReport, files: ReportFiles): Check[] => [
     ...atField('report', [
       { fails: () => !report.depositTime, text: '请输入存款时间' },
       { fails: () => !report.returnedTypeCode, text: '请选择回款类型' },
       { fails: () => !report.presentMoney, text: '请输入提报金额' },
       { fails: () => !report.repaymentMethodCode, text: '请选择还款方式' },
-      ...(report.repaymentMethodRemark ? [] : [waysKnown]),
       { fails: () => codes.isOtherWay(report) && !report.repaymentMethodRemark, text: '请输入备注' },
     ]),
     { fails: () => !report.remark, text: '请输入补充描述', field: 'remark' },

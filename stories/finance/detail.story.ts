@@ -150,6 +150,21 @@ test('fees that are worked out late appear in the open tab', async ({ phone, wor
   })
 })
 
+test('the fees that the servers work out replace an incomplete list', async ({ phone, world, page }) => {
+  const feedetailList = [
+    { priceTypeCode: 'RoadBridgePrice', feeValue: 30 },
+    { priceTypeCode: 'OilPrice', feeValue: 5 },
+  ]
+  const order = { basicModule: { basicInfo: { workStatus: 12, tripMode: 0 } }, feeModule: { feedetailList } }
+  await world.fail({ path: 'GetOrderById', status: 200, body: order })
+  const workedOut = { oilPrice: 19, roadBridgePrice: 12 }
+  await world.fail({ path: 'GetOrderFeeInfoForRecord', status: 200, body: workedOut })
+  await phone.open(detail('JR-5'), hana)
+  await openTab(page, '费用')
+  await expect(row(page, '路桥费（元）')).toHaveText('12')
+  await expect(row(page, '总费用（元）')).toHaveText('31')
+})
+
 test('only he whose step it is gets to accepting the order, and can read on until that is known', async ({
   phone,
   world,

@@ -1,6 +1,5 @@
 import type { FinanceOrder } from '../../src/api/finance/orders'
 import { compose, expect, test } from '../fixture'
-import { row as detailRow } from './actionSteps'
 import {
   addPhoto,
   answer,
@@ -309,10 +308,6 @@ test('fees that could not be worked out are not saved as zeros, and come beside 
     feedetailList: [{ priceTypeCode: 'RoadBridgePrice', feeValue: '8' }],
   })
 
-  await phone.open('#/financial/orderDetail/FR-ended', hana)
-  await tab(page, '费用').click()
-  await expect(detailRow(page, '路桥费（元）')).toHaveText('8')
-  await expect(detailRow(page, '总费用（元）')).toHaveText('232')
   await phone.open(result('FR-ended'), hana)
   await button(page, '保存').click()
   await expect(phone.toast).toHaveText('工单保存成功')

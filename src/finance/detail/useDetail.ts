@@ -16,7 +16,7 @@ import { bridge } from '@/shell/bridge'
 import { failureToast } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { afterPaint } from '@/shell/start/firstView'
-import { feeTotal, fetchFees, needsFeeFetch, typedBefore, withNewer } from '../fees/feeRules'
+import { feeTotal, fetchFees, needsFeeFetch } from '../fees/feeRules'
 import { isBeforeLoan, isNegotiation, statusOf } from '../order'
 import { server } from '../orderSource'
 import { useRoleFlags } from '../roleFlags'
@@ -43,9 +43,8 @@ async function workOutFees(workOrderId: string, order: FinanceOrder) {
   if (!fees) return
   const { basicInfo } = order.basicModule
   Object.assign(basicInfo, fees.distances)
-  const feedetailList = withNewer(fees.items, typedBefore(order))
-  const amount = feeTotal(feedetailList, basicInfo.tripMode, 'fetched')
-  order.feeModule = { ...order.feeModule, feedetailList, amount }
+  const amount = feeTotal(fees.items, basicInfo.tripMode, 'fetched')
+  order.feeModule = { ...order.feeModule, feedetailList: fees.items, amount }
 }
 
 /** Loads the order and the lists of its tabs. Each list has its own request: one that fails affects no other. */

@@ -132,8 +132,7 @@ test('an evaluation ends where it was opened', async ({ phone, world, page }) =>
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('请填写您对该工单服务质量的评价或建议')
   await page.getByPlaceholder('评价或建议*').fill('缺少门牌照片')
-  const path = '**/AddOrderEvaluateInfo'
-  await page.route(path, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/AddOrderEvaluateInfo', (route) => route.abort(), { times: 1 })
   await button(page, '提交').click()
   await expect(phone.toast).toContainText('网络异常')
   await button(page, '提交').click()

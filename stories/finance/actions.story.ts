@@ -141,6 +141,9 @@ test('an evaluation ends where it was opened', async ({ phone, world, page }) =>
   expect(await phone.calls('close')).toEqual([])
   expect(await world.requests('AddOrderEvaluateInfo')).toHaveLength(1)
 
+  await phone.open('#/financial/evalueateOrder/JR-12', { login: null })
+  await expect(page.getByRole('radio', { name: '合格' })).toBeChecked()
+
   await phone.open('#/generalBusiness/generalOrderEvaluate/G-5')
   await choose(page, '瑕疵')
   await phone.go('#/financial/myWages')

@@ -112,7 +112,12 @@ test('an old acceptance stands', async ({ phone, world, page }) => {
   expect(await world.requests('CheckOverhaulIsLock')).toEqual([])
 })
 
-test('an order is withdrawn from whoever has it', async ({ phone, world, page }) => {
+test('an order is withdrawn from whoever has it, even if its status cannot be read', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await world.fail({ path: 'Order/GetOrderById', status: 500, times: 1 })
   await phone.open(detail('A-0102-6', '0102', '&type=3'))
   await page.getByText('更多', { exact: true }).click()
   await button(page, '撤回').click()

@@ -260,6 +260,33 @@ test.describe('the proof of a payment', () => {
     expect((await world.order('WO-5')).status).toBe(3)
   })
 
+  test('goes to the servers although the step that it completes cannot be read', async ({
+    phone,
+    world,
+    page,
+  }) => {
+    await world.fail({ path: 'GetRuntimeItem', status: 500, times: 2 })
+    await phone.open(proof())
+    await photograph(page)
+    // After the first failure the order may have gone on: only a refusal lets its step be read again.
+    for (const [status, notice] of [
+      [500, '系统异常'],
+      [400, '流程繁忙'],
+    ] as const) {
+      await world.fail({ path: audit, status, body: [notice], times: 1 })
+      await button(page, '提交').click()
+      await expect(phone.toast).toHaveText(notice)
+      expect((await world.sent(audit)).body).toEqual({
+        targetEntityId: 'WO-5',
+        workflowItemCode: 'Install001',
+      })
+      expect(await world.requests('GetRuntimeItem')).toHaveLength(2)
+    }
+    await button(page, '提交').click()
+    await expect(phone.toast).toHaveText('提交成功')
+    expect(await world.requests(payment)).toHaveLength(1)
+  })
+
   test('takes along a picture that the phone hands over late', async ({ phone, world, page }) => {
     await phone.open(proof())
     await photograph(page)

@@ -12,11 +12,16 @@ export function createProof(id: string, orderType: string) {
   const entered = shallowRef<ResourceItem[]>()
   /** Pictures that were sent, but nobody knows whether they have arrived. */
   let inDoubt: ResourceItem[] | undefined
-  /** The step that the payment completes. Read only once: neither a new try nor a late one may complete the next step. */
+  /** When the step can't be read, the servers are only told which order has been paid. */
+  const noStep: Step = { orderId: id, workflow: workflowOf(orderType), handlingStatuses: [] }
+  /**
+   * The step that the payment completes. Read only once: neither a new try nor a late one may complete the next step.
+   * So it is `noStep` once the servers may have moved the order on without being told a step, until they refuse to.
+   */
   let step: Step | undefined
   async function findStep() {
     if (step) return
-    const found = await readStep(id, orderType)
+    const found = await readStep(id, orderType).catch(() => undefined)
     step ??= found
   }
 
@@ -33,11 +38,21 @@ export function createProof(id: string, orderType: string) {
     }
   }
 
-  const noStep: Step = { orderId: id, workflow: workflowOf(orderType), handlingStatuses: [] }
+  async function complete() {
+    const paid = step ?? noStep
+    const own = paid === noStep ? { remark: undefined } : {}
+    try {
+      return await decisions.decide('completePayment', () => paid, own)
+    } catch (failure) {
+      if (isOutcomeUnknown(failure)) step = paid
+      else if (step === noStep) step = undefined
+      throw failure
+    }
+  }
 
   return {
     entered,
-    /** Call this when the screen opens. */
+    /** Call this when the screen opens. Without an answer the step is read again at the next `handIn`. */
     findStep,
     /**
      * Gives the text for the user; undefined when the customer has paid by code meanwhile. `collect` is called just
@@ -46,7 +61,7 @@ export function createProof(id: string, orderType: string) {
     async handIn(collect: () => Promise<ResourceItem[]>): Promise<string | undefined> {
       await findStep()
       entered.value ??= await enter(collect)
-      return entered.value && decisions.decide('completePayment', () => step ?? noStep)
+      return entered.value && complete()
     },
   }
 }

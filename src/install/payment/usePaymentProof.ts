@@ -67,8 +67,7 @@ export function usePaymentProof(id: string, { orderType, custSettleId, isCust, o
 
   useScreen({
     load() {
-      // Without an answer the step is read when the user submits.
-      void proof.findStep().catch(() => undefined)
+      void proof.findStep()
       return roles.load().catch(() => undefined)
     },
   })

@@ -18,7 +18,7 @@ const isSameStep = (one: Step, other?: Step) =>
 /**
  * Sends the decisions of one screen about its order. A second try, after a failure, decides the same workflow step as
  * the first and never a later one. Once the order has left that step, nobody can tell whose decision has moved it: then
- * the answer is `staleOrder`.
+ * the answer is `staleOrder`. A step without an id could not be read, and is left to the servers at each try.
  */
 export function createDecisions() {
   let firstStep: Step | undefined
@@ -27,7 +27,7 @@ export function createDecisions() {
 
   const isStale = async () => !!(await hasMoved?.())
 
-  async function send(request: () => Promise<string>, check: HasMoved): Promise<string> {
+  async function send(request: () => Promise<string>, check?: HasMoved): Promise<string> {
     try {
       const notice = await request()
       hasMoved = async () => true
@@ -48,10 +48,8 @@ export function createDecisions() {
       const step = await findStep()
       if (firstStep && !isSameStep(firstStep, step)) return staleOrder
       if (step.id) firstStep = step
-      return send(
-        () => decide(step, name, own),
-        async () => !isSameStep(step, await readStep(step.orderId, step.workflow)),
-      )
+      const hasLeft = async () => !isSameStep(step, await readStep(step.orderId, step.workflow))
+      return send(() => decide(step, name, own), step.id ? hasLeft : undefined)
     },
 
     /**

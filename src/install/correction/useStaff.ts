@@ -14,9 +14,6 @@ export function useStaff(id: string) {
   const form = useCorrection(id, {
     read: async () => (await getOrderById(id))?.workServiceInfo ?? undefined,
     async wrong(service) {
-      // After a failed search the account has no name, and there is no field to enter one: search again.
-      if (service.privoder === 0 && !service.serviceName && !searching.value)
-        void typeAccount(service.serviceCode ?? '')
       const searches = searching.value
       await until(searching).toBe(false)
       if (service.serviceName) return undefined

@@ -451,10 +451,11 @@ test.describe('a fee with several payees', () => {
 
   test('shows no code for what is free', async ({ phone, world, page }) => {
     const free = { id: 'F1', platformType: 1, payAblePrice: 0, payItemStatus: 0, workFeeDetail: [] }
-    await world.fail({ path: 'GetFeeInfoByPay', status: 200, body: { workFeeItems: [free] } })
+    const due = { ...free, id: 'F2', payAblePrice: 5 }
+    await world.fail({ path: 'GetFeeInfoByPay', status: 200, body: { workFeeItems: [free, due] } })
     await phone.open(address)
     await expect(page.getByText('您当前支付金额为0元, 无需付款！')).toBeVisible()
-    await page.getByRole('tab').click()
+    await tab(page, 0).click()
     await expect(code(page)).toBeHidden()
     expect(await world.requests('WeChat/')).toEqual([])
   })

@@ -78,7 +78,8 @@ export function useFeeItems() {
   }
 
   function begin(items: FeeItem[]) {
-    active.value = Math.max(items.findIndex(isDue), 0)
+    const unpaid = items.findIndex((item) => !isPaid(item))
+    active.value = Math.max(unpaid, 0)
     void prepare()
   }
 

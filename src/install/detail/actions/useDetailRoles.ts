@@ -16,8 +16,8 @@ export function useDetailRoles() {
   let asked: Promise<unknown> | undefined
 
   return {
-    /** Loads the roles once. After a failure the user counts as one without roles, and the next call tries again. */
-    known: () => (asked ??= load().catch(() => (asked = undefined))),
+    /** Loads the roles once. After a failure the user counts as one without roles. */
+    known: () => (asked ??= load().catch(() => undefined)),
     startsWithLog: computed(() => holds([config.ROLES_CDGLY])),
     /** May dispatch or accept an order that has no store or settlement unit yet. */
     mayLackStore: () => holds(storeRoles),

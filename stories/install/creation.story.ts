@@ -149,11 +149,7 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await phone.called('close')
 })
 
-test('lost answers create no second order, and what follows a success can be read', async ({
-  page,
-  phone,
-  world,
-}) => {
+test('lost answers create no second order, and a known VIN is told', async ({ page, phone, world }) => {
   const { button, field, fill, pick, pickStore, addProduct, fillVisit } = creating(page)
   await phone.open(address, { person: 'gus' })
   await pick('客户', '安桥国际融资租赁（天津）有限公司', '安桥')
@@ -175,8 +171,12 @@ test('lost answers create no second order, and what follows a success can be rea
   await phone.back()
   await fill('工单编号', 'K-2')
   await button('下一步').click()
-  await timeOutOnce(page, 'WorkflowRuntime/Submit')
+  const start = 'WorkflowRuntime/Submit'
+  await timeOutOnce(page, start)
+  await world.fail({ path: start, held: true, times: 1 })
   await button('提交').click()
+  await expect(phone.toast).toContainText('工单车架号存在重复，已转交后台')
+  await world.release()
   await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
   await fill('详细地址', '江南大道1号')
   await button('提交').click()
@@ -184,13 +184,15 @@ test('lost answers create no second order, and what follows a success can be rea
   await fill('详细地址', '江南大道3688号')
   await phone.back()
   await button('下一步').click()
+  await button('提交').click({ trial: true })
+  await page.clock.pauseAt('2026-12-26T10:00:00+08:00')
   await button('提交').click()
-  await expect(question(page)).toContainText('工单车架号存在重复，已转交后台')
-  expect(await world.requests('WorkflowRuntime/Submit')).toHaveLength(1)
-  await page.clock.runFor(2000)
-  expect(await phone.calls('paymentBack')).toEqual([])
-  await answer(page, '工单车架号存在重复', '确认')
+  await expect
+    .poll(() => page.clock.runFor(10).then(() => phone.toast.allTextContents()))
+    .toEqual(['提交成功'])
+  expect(await world.requests(start)).toHaveLength(1)
   await expect(field('联系人').getByRole('textbox')).toHaveValue('王先生')
+  await page.clock.resume()
   await phone.called('paymentBack')
   await expect(field('联系人').getByRole('textbox')).toHaveValue('')
 })

@@ -6,7 +6,7 @@ import { getWorkFlowCode } from '@/order/orderTypes'
 import { createChain } from '@/order/workflow/chain'
 import { readStep } from '@/order/workflow/step'
 import { blockingBack } from '@/shell/back/useBackKey'
-import { alertDialog, choiceDialog, toast } from '@/shell/notice'
+import { choiceDialog, toast } from '@/shell/notice'
 import type { Exit } from '@/shell/screen/exits'
 import { stopped, useAction, useStopIfLeft } from '@/shell/screen/useAction'
 import { checkData, isNumberTaken, numberTaken } from './checks'
@@ -17,11 +17,10 @@ interface Created {
   id: string
   /** The order is prepaid, and the user wants to pay at once. */
   isPayment: boolean
-  /** Another order has the same VIN, so the back office checks this one before it is dispatched. */
-  hasKnownVin: boolean
 }
 
 const brand = config.QNINFOS_BRANDNAME
+/** Another order has the same VIN, so the back office checks this one before it is dispatched. */
 const knownVin = `工单车架号存在重复，已转交后台。后台审核确认后才会派单（若长时间未派单成功，请联系${brand}后台核实）`
 
 async function paysAtOnce() {
@@ -57,7 +56,8 @@ export function useSubmission(toCreatedList: Exit) {
     hasPosted = true
     const { workOrderInfo, vinCheckWarn } = await addOrder(form)
     ownNumber = head.appCode
-    return { id: workOrderInfo.id, isPayment, hasKnownVin: !!vinCheckWarn && !prepaid }
+    if (vinCheckWarn && !prepaid) toast(knownVin)
+    return { id: workOrderInfo.id, isPayment }
   }
 
   async function startWorkflow(id: string) {
@@ -113,7 +113,6 @@ export function useSubmission(toCreatedList: Exit) {
     async send() {
       submitted ??= await blockingBack(start)
       if (submitted.isPayment) await untilPayable(submitted.id)
-      else if (submitted.hasKnownVin) await alertDialog({ message: knownVin, align: 'left' })
       return submitted
     },
     then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toList),

@@ -173,7 +173,7 @@ test('an order that nobody has taken goes to the people of its new place', async
   await expect(phone.toast).toHaveText('提交失败，系统繁忙')
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('异常反馈提交成功')
-  expect(await sent()).toEqual([chain[0], ...chain, post])
+  expect(await sent()).toEqual([chain[0], ...chain, ...chain])
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320200', providerType: 0 })
 })
 
@@ -213,10 +213,15 @@ test('an order that has lost its people gets them back with its former place', a
   await pick(page, '改约地点', '苏州市')
   await sheet(page).getByText('吴中区').click()
   await sheet(page).getByText('确认').click()
+  await world.fail({ path: post, status: 400, body: ['系统繁忙'], times: 1 })
   await button(page, '提交').click()
-  await expect(phone.toast).toHaveText('异常反馈提交成功')
+  await expect(phone.toast).toHaveText('提交失败，系统繁忙')
   expect((await world.sent(chain[0]!)).body).toMatchObject({ cityCode: '320500' })
   expect((await world.order('WO-2')).actors).not.toEqual([])
+  // From then on they keep the order.
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('异常反馈提交成功')
+  expect(await world.requests(chain[0]!)).toHaveLength(2)
 })
 
 test('closing is asked for on purpose, and nothing is lost when it fails', async ({ phone, world, page }) => {

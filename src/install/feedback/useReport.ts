@@ -79,16 +79,16 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
     resourcesList: report.photos,
   })
 
-  const handover = createChain()
   const district = () => `${info.cityCode ?? ''}/${info.areaCode ?? ''}`
-  /** The district whose people may act on the order; undefined after a handover that broke off halfway. */
-  let actingFor: string | undefined = district()
+  const loadedDistrict = district()
+  /** An earlier try has changed the order's people, so that its former district needs its own back. */
+  let hasMoved = false
 
   /** While nobody has the order, hands it to the people of its new district. */
   async function handOver() {
-    if (!isUnassigned(info.workStatus) || district() === actingFor) return
-    const { actors, done } = await changeActors(order, handover)
-    if (actors !== 'former') actingFor = done ? district() : undefined
+    if (!isUnassigned(info.workStatus) || (district() === loadedDistrict && !hasMoved)) return
+    const { actors, done } = await changeActors(order, createChain())
+    hasMoved = done ? district() !== loadedDistrict : hasMoved || actors !== 'former'
     if (!done) throw stopped
   }
 

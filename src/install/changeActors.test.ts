@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answers, answerWith, refuse, sent } from '../../build/testServers'
-import { createChain } from '@/order/workflow/chain'
 import { session } from '@/shell/session'
 import { changeActors } from './changeActors'
 
@@ -58,7 +57,7 @@ describe('a change of actors', () => {
     ['place, all done', {}, undefined, done, [changed], 5],
   ])('%s', async (_, given, teamChange, outcome, texts, requests) => {
     answerWith({ [steps.find]: found, ...given })
-    expect(await changeActors(order, createChain(), teamChange)).toEqual(outcome)
+    expect(await changeActors(order, teamChange)).toEqual(outcome)
     expect(toasts).toEqual(texts)
     expect(sent.map(({ path }) => path)).toEqual(
       Object.values(steps)
@@ -67,20 +66,10 @@ describe('a change of actors', () => {
     )
   })
 
-  it('is not repeated once it is done, but asks again where nobody was found', async () => {
-    const chain = createChain()
-    await changeActors(order, chain)
-    answers[steps.find] = found
-    expect(await changeActors(order, chain)).toMatchObject({ done: true })
-    toasts.length = sent.length = 0
-    expect(await changeActors(order, chain)).toMatchObject({ done: true })
-    expect([...sent, ...toasts]).toEqual([])
-  })
-
   it('asks for the new team and hands over to everybody found, the user among them', async () => {
     session.set('userId', 'U300')
     answers[steps.find] = found
-    expect(await changeActors(order, createChain(), 'dispatch')).toEqual({ ...done, includesMe: true })
+    expect(await changeActors(order, 'dispatch')).toEqual({ ...done, includesMe: true })
     const body = Object.fromEntries(sent.map(({ path, data }) => [path, data]))
     expect(body[steps.find]).toEqual({
       customerId: 'C1',

@@ -11,7 +11,6 @@ import { failureToast, plainFailureToast } from '@/shell/http'
 import { busyNotice, toast } from '@/shell/notice'
 import { session } from '@/shell/session'
 import { getWorkFlowCode } from '@/order/orderTypes'
-import type { Chain } from '@/order/workflow/chain'
 
 export interface ActorChange {
   /**
@@ -36,12 +35,10 @@ const noOperators = {
 
 /**
  * Hands the order's current step to the people who are responsible for its construction team and its place, after
- * either has changed. The requests go out one after the other, and a failure undoes none of them. The screen passes the
- * same `chain` to every try, so that nothing that has succeeded is sent again.
+ * either has changed. The requests go out one after the other, and a failure undoes none of them.
  */
 export async function changeActors(
   { workOrderInfo: order, workServiceInfo }: OrderRecord,
-  chain: Chain,
   teamChange?: TeamChange,
 ): Promise<ActorChange> {
   const workflow = getWorkFlowCode(order.orderType) ?? ''
@@ -52,30 +49,26 @@ export async function changeActors(
   let actors: ActorChange['actors'] = 'former'
   let failed: (failure: unknown) => void = noOperators[teamChange ?? 'place']
   try {
-    chain.begin([order.id, place])
-    const operators = await chain.once('find', () => getScheduledOperators(place))
+    const operators = await getScheduledOperators(place)
     if (!operators.length) {
-      chain.forget()
       toast('重新获取到0个待办人')
       return { actors, done: false }
     }
     if (teamChange) {
       failed = plainFailureToast('施工团队变更失败')
-      await chain.once('team', () => updateServiceProvider(order.id, providerType))
+      await updateServiceProvider(order.id, providerType)
     }
     actors = 'some'
     failed = failureToast('删除工作流待办人失败,')
-    await chain.once('remove', () => deleteAllActors(order.id, workflow, operators))
+    await deleteAllActors(order.id, workflow, operators)
     failed = failureToast('添加工作流待办人失败,')
-    await chain.once('add', () => addActors(order.id, workflow, operators))
+    await addActors(order.id, workflow, operators)
     failed = failureToast('添加工单待办人失败,')
-    await chain.once('enter', () => addOperators(order, operators))
+    await addOperators(order, operators)
     actors = 'new'
     failed = failureToast('推送微信消息失败,')
-    await chain.once('tell', () => {
-      toast('更改待办人成功')
-      return pushOrderMessage(order.id)
-    })
+    toast('更改待办人成功')
+    await pushOrderMessage(order.id)
     return { actors, done: true, includesMe: operators.some(({ id }) => id === session.get('userId')) }
   } catch (failure) {
     failed(failure)

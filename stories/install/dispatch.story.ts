@@ -184,19 +184,24 @@ test('another team takes no order from a colleague who has accepted it', async (
   expect((await world.order('D-0102-5b')).actors).toMatchObject([{ fullName: '王五' }])
 })
 
-test('a change of the team that breaks off goes on where it stopped', async ({ phone, world, page }) => {
+test('after a change of the team that broke off, the next one makes it good', async ({
+  phone,
+  world,
+  page,
+}) => {
   await world.fail({ path: 'LocalAddActors', status: 400, body: ['流程繁忙'], times: 1 })
   await phone.open(dispatch('D-0102-5b'))
-  await team(page, '客户').click()
-  await question(page).getByText('确认').click()
-  await expect(phone.toast).toHaveText('添加工作流待办人失败,流程繁忙')
-  await expect(team(page, '客户')).toBeChecked()
-
-  await button(page, '继续').click()
-  await expect(phone.toast).toHaveText('更改待办人成功')
-  await phone.called('close')
+  for (const [name, notice] of [
+    ['客户', '添加工作流待办人失败,流程繁忙'],
+    ['Varnok', '更改待办人成功'],
+  ] as const) {
+    await team(page, name).click()
+    await question(page).getByText('确认').click()
+    await expect(phone.toast).toHaveText(notice)
+    await expect(team(page, name)).toBeChecked()
+  }
   const asked = (await world.requests()).filter(({ path }) => chain.includes(path))
-  expect(asked.map(({ path }) => path)).toEqual([...chain.slice(0, 3), ...chain.slice(2)])
+  expect(asked.map(({ path }) => path)).toEqual([...chain.slice(0, 3), ...chain])
 })
 
 test('a dispatch that breaks off half way is resumed, and saved anew for somebody else', async ({

@@ -1,8 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { getOrderById } from '@/api/install/orders'
 import { isUnassigned } from '@/api/workStatus'
 import { changeActors, type ActorChange } from '../changeActors'
-import { createChain } from '@/order/workflow/chain'
 import type { OwnStep } from '@/order/workflow/useOwnStep'
 import { dropScreen } from '@/shell/screen/screenState'
 import { busyNotice, confirmDialog } from '@/shell/notice'
@@ -20,9 +19,6 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
   const locked =
     partnerTypes.includes(orderType || info.orderType) || (fee?.payType === 0 && fee.payStatus !== 0)
 
-  /** The new team is recorded, but the order hasn't reached all of its people. */
-  const unfinished = ref(false)
-  const chain = createChain()
   const stopIfLeft = useStopIfLeft()
 
   async function agreed(team: number) {
@@ -34,7 +30,7 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
     return confirmDialog({ title: '施工团队变更', message })
   }
 
-  async function hand(team?: number): Promise<ActorChange> {
+  async function hand(team: number): Promise<ActorChange> {
     const now = await getOrderById(info.id).finally(busyNotice())
     // Whoever has taken the order since it was loaded keeps it.
     if (!isUnassigned(now?.workOrderInfo?.workStatus)) {
@@ -42,21 +38,22 @@ export function useTeamChange(order: TakenOrder, variant: Variant, ownStep: OwnS
       throw stopped
     }
     const former = service.privoder
-    if (team !== undefined) service.privoder = team
+    service.privoder = team
     dropScreen('orderDetail', info.id)
-    const change = await changeActors(order, chain, variant.name)
+    const change = await changeActors(order, variant.name)
     if (change.actors === 'new') ownStep.forget()
     if (change.actors === 'former') service.privoder = former
-    else unfinished.value = change.actors === 'some'
     return change
   }
 
-  const then = (change: ActorChange) => (change.done && !change.includesMe ? variant.handedOver : undefined)
-  const { run: change } = useAction({ confirm: agreed, send: hand, then })
-  const { run: finish } = useAction({ send: () => hand(), then })
+  const { run: change } = useAction({
+    confirm: agreed,
+    send: hand,
+    then: ({ done, includesMe }) => (done && !includesMe ? variant.handedOver : undefined),
+  })
 
   /** Choosing another team asks the user first. If the new team can't be recorded, the former one shows again. */
   const team = computed({ get: () => service.privoder, set: (next) => void change(next!) })
 
-  return { locked, team, unfinished, finish }
+  return { locked, team }
 }

@@ -6,7 +6,6 @@ import { isUnassigned } from '@/api/workStatus'
 import { noArea, placeFields } from '@/components/fields/region'
 import { confirmClosing } from '@/order/feedback/confirmClosing'
 import { changeActors } from '../changeActors'
-import { createChain } from '@/order/workflow/chain'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { minute, toWire } from '@/shell/display'
 import { canGoBack } from '@/shell/router/navigation'
@@ -87,7 +86,7 @@ export function useReport(order: OrderRecord, fromDetail: boolean) {
   /** While nobody has the order, hands it to the people of its new district. */
   async function handOver() {
     if (!isUnassigned(info.workStatus) || (district() === loadedDistrict && !hasMoved)) return
-    const { actors, done } = await changeActors(order, createChain())
+    const { actors, done } = await changeActors(order)
     hasMoved = done ? district() !== loadedDistrict : hasMoved || actors !== 'former'
     if (!done) throw stopped
   }

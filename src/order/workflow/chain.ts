@@ -13,8 +13,6 @@ export function createChain() {
       if (text !== input) answers.clear()
       input = text
     },
-    /** The next try starts from the beginning. */
-    forget: () => answers.clear(),
     /** Sends a request unless it has succeeded before; gives its answer either way. */
     async once<Answer>(name: string, send: () => Promise<Answer>): Promise<Answer> {
       if (!answers.has(name)) answers.set(name, await send())
@@ -22,5 +20,3 @@ export function createChain() {
     },
   }
 }
-
-export type Chain = ReturnType<typeof createChain>

@@ -135,6 +135,8 @@ test('a store’s prepaid order is created once, whatever fails, and leads on to
   await button('提交').click()
   await expect(phone.toast).toHaveText('正在跳转，请稍等……')
   await button('提交中…').click({ force: true })
+  // The payment also opens over another screen.
+  await phone.go('#/tools')
   await passTimeUntil(page, /￥|¥/)
   await expect(page).toHaveURL(/orderPayment\/NEW-301\?id=NEW-301&orderType=0101&custId=J3&isCust=1$/)
 

@@ -66,15 +66,17 @@ export function useSubmission(toCreatedList: Exit) {
     await submitWorkflow(id, getWorkFlowCode(head.orderType))
   }
 
-  /** Waits until the workflow has brought the new order to its payment. */
-  async function untilPayable(workOrderId: string) {
+  /** Opens the new order's payment once the workflow has brought it there, also if the user has gone on meanwhile. */
+  async function pay(id: string) {
     toast('提交成功，正在跳转请稍等……')
     for (;;) {
       await new Promise((goOn) => setTimeout(goOn, 1000))
-      stopIfLeft()
-      if (await checkCanAccept({ workOrderId, workStatus: WorkStatus.awaitingPayment })) return
+      if (await checkCanAccept({ workOrderId: id, workStatus: WorkStatus.awaitingPayment })) break
       toast('正在跳转，请稍等……')
     }
+    dropInsuranceChoice()
+    const query = { id, orderType: head.orderType, custId: head.custSettleId, isCust: head.isCustomer }
+    await router.push({ name: 'orderPayment', params: { id }, query })
   }
 
   async function start(): Promise<Created> {
@@ -86,17 +88,6 @@ export function useSubmission(toCreatedList: Exit) {
     await startWorkflow(created.id)
     toast('提交成功')
     return created
-  }
-
-  function toPayment(id: string): Exit {
-    const query = { id, orderType: head.orderType, custId: head.custSettleId, isCust: head.isCustomer }
-    return {
-      wait: 0,
-      leave() {
-        dropInsuranceChoice()
-        void router.push({ name: 'orderPayment', params: { id }, query })
-      },
-    }
   }
 
   /** Empties the form only when the page closes: until then, blank fields would look like lost entries. */
@@ -112,10 +103,10 @@ export function useSubmission(toCreatedList: Exit) {
     checks: () => (submitted ? undefined : blockingBack(() => checkData(form))),
     async send() {
       submitted ??= await blockingBack(start)
-      if (submitted.isPayment) await untilPayable(submitted.id)
+      if (submitted.isPayment) await pay(submitted.id)
       return submitted
     },
-    then: ({ id, isPayment }) => (isPayment ? toPayment(id) : toList),
+    then: ({ isPayment }) => (isPayment ? undefined : toList),
   })
 
   return {

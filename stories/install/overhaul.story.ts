@@ -201,6 +201,13 @@ test('another brand’s device is repaired with parts, or replaced by a typed nu
     otherGoodsInfos: [],
     fixDetailInfo: { brandCode: 'PP001002', newMaterialNo: 'T30001', newMaterialTypeCode: '010101' },
   })
+
+  // Without the list of plans, the saved work is still there.
+  await page.route('**/GetListByPreCode?code=JX', (route) => route.fulfill({ status: 400, json: [] }))
+  await phone.open(address)
+  await expect(phone.toast).toHaveText('抱歉,你查询的信息不存在')
+  await button(page, '确认').click()
+  await expect(page.getByText('更换设备', { exact: true })).toBeVisible()
 })
 
 test.describe('a form that is opened once more', () => {

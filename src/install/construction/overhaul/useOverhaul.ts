@@ -81,7 +81,7 @@ export function useOverhaul(order: FormOrder) {
   watch(isOwnTeam, decideOnFee)
 
   async function loadPlans() {
-    if (!plans.length) plans = (await getDictionaryByPrefix('JX')).map(asPlan)
+    if (!plans.length) plans = (await getDictionaryByPrefix('JX').catch(() => [])).map(asPlan)
     if (!plans.length) toast(nothingFound)
   }
 

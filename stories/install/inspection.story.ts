@@ -30,15 +30,15 @@ test('a used car is inspected', async ({ phone, world, page }) => {
     await body.getByRole('button', { name: '添加照片' }).click()
     await expect(body.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   }
+  // Any tap on an answer begins the check anew, also one on the present answer.
+  for (const answers of [['未检测', '存在异常'], ['存在异常']]) {
+    await fault()
+    for (const answer of answers) await body.getByText(answer).click()
+    await expect(body.getByRole('checkbox', { checked: true })).toHaveCount(0)
+    await expect(body.getByRole('button', { name: /^删除/ })).toHaveCount(0)
+    await page.clock.runFor(500)
+  }
   await fault()
-  await body.getByText('未检测').click()
-  await body.getByText('存在异常').click()
-  await expect(body.getByRole('checkbox', { checked: true })).toHaveCount(0)
-  await expect(body.getByRole('button', { name: /^删除/ })).toHaveCount(0)
-  await page.clock.runFor(500)
-  await fault()
-  // The present answer tapped again removes nothing.
-  await body.getByText('存在异常').click()
   await body.getByPlaceholder('请说明各部件异常情况').fill('左前轮鼓包')
 
   await button('提交').click()

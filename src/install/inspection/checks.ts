@@ -185,7 +185,7 @@ export const closeChecks = (checks: OpenCheck[]): CheckResult[] =>
     return { ...check, checkDetailJson: JSON.stringify({ ...detail, ...(partsString && { partsString }) }) }
   })
 
-/** Another answer removes the parts and photos of the check. */
+/** Any tap on an answer, even on the present one, removes the parts and photos of the check. */
 function startAfresh({ checkDetailJson, resultResouceInfo }: OpenCheck, answer: CheckDetail): void {
   Object.assign(checkDetailJson, { ...answer, parts: [], partsString: '' })
   resultResouceInfo?.splice(0)

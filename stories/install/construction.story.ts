@@ -129,13 +129,13 @@ test('a result that never arrived does not count because the order was closed', 
   expect(await phone.calls('close')).toEqual([])
 })
 
-test('the form opens without the roles, and asks before it goes in without photo rules', async ({
+test('the form opens without the roles, and goes in without photo rules that nobody can name', async ({
   phone,
   world,
   page,
 }) => {
   await world.recover()
-  await world.fail({ path: 'GetRuleByResource', status: 400, body: ['规则服务不可用'] })
+  await world.fail({ path: 'GetRuleByResource', status: 400, body: ['规则服务不可用'], times: 1 })
   await world.patchOrder('R-6102-3', {
     record: { workServiceInfo: { serviceCode: 'wangwuab12', serviceName: '王五' } },
   })
@@ -144,13 +144,16 @@ test('the form opens without the roles, and asks before it goes in without photo
   await fillIn(page)
   await page.getByPlaceholder('请填写或点击右侧扫描编码').first().fill('860000000051')
   await button(page, '提交').click()
-  await expect(question(page)).toContainText('附件要求获取失败，仍要提交吗？')
-  await question(page).getByText('取消').click()
-
-  await world.recover()
-  await button(page, '提交').click()
+  // Rules that come only at the submit count.
   await expect(phone.toast).toHaveText('工单附件信息不完整')
   expect(await world.requests(record)).toEqual([])
+
+  await world.fail({ path: 'GetRuleByResource', status: 400, body: ['规则服务不可用'] })
+  await phone.open(general('R-6102-3'), expert)
+  await fillIn(page)
+  await page.getByPlaceholder('请填写或点击右侧扫描编码').first().fill('860000000051')
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('工单备案成功')
 })
 
 test.describe('an order that was changed elsewhere', () => {

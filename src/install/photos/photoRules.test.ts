@@ -6,13 +6,13 @@ import { usePhotoRules } from './usePhotoRules'
 
 const order = { workOrderInfo: { id: 'WO', orderType: '0101' } }
 
-it('asks once more at a submit for rules that have failed', async () => {
+it('asks once more for rules that have failed', async () => {
   vi.spyOn($api, 'post')
     .mockRejectedValueOnce(new ApiFailure(''))
     .mockResolvedValueOnce([{ name: '车头' }])
   const rules = usePhotoRules()
   void rules.load(order)
-  expect(await rules.knownCheck.fails()).toBe(false)
+  expect(await rules.known()).toBe(true)
   expect(unmetRule(rules.order, [])).toBeDefined()
   expect(unmetRule(rules.order, [{ url: '', resourceName: '车头' }])).toBeUndefined()
 })

@@ -6,8 +6,6 @@ import { nothingFound, serviceFailed } from '@/components/pickers/texts'
 import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
-import { lookupCheck } from '@/shell/screen/lookupCheck'
-import { sendWithoutRules } from '@/order/attachments/attachmentChecks'
 
 export type PhotoRules = ReturnType<typeof usePhotoRules>
 
@@ -56,15 +54,11 @@ export function usePhotoRules({ tells = false, businessType }: Options = {}) {
     },
     /** Waits for a `load` that still runs; false when it has failed. */
     settled: async () => (await until(lookup).not.toBe('asking')) !== 'failed',
-    /**
-     * For a submit after a failed `load`: tries once more, then asks the user whether to send without the rules. The
-     * photos have to be checked after it, since the rules may have come.
-     */
-    knownCheck: lookupCheck({
-      hasFailed: async (): Promise<boolean> => !(await rules.settled()),
-      retry: (): Promise<void> => rules.load(askedFor),
-      question: sendWithoutRules,
-    }),
+    /** Whether the rules are known. After a failed `load` they are asked for once more. */
+    async known(): Promise<boolean> {
+      if (!(await rules.settled())) await rules.load(askedFor)
+      return rules.settled()
+    },
   })
   return rules
 }

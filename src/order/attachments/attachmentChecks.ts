@@ -5,8 +5,6 @@ import type { AttachmentSlot } from './useAttachmentRule'
 /** The `data-field` of items that lack files, and of a failed lookup's link: a refused submit scrolls to the first. */
 export const missingFiles = 'missingFiles'
 
-export const sendWithoutRules = '附件要求获取失败，仍要提交吗？'
-
 /**
  * Checks before a submit: the rules must be known, and every item must have enough files. When the rules can't be had,
  * the user decides whether to send all the same. `blocks` refuses it with this text instead, also after an empty answer
@@ -30,7 +28,7 @@ export function attachmentChecks(
       async retry() {
         for (const slot of slots().filter(isUnknown)) await slot.retry()
       },
-      question: sendWithoutRules,
+      question: '附件要求获取失败，仍要提交吗？',
       blocks,
     }),
     { fails: shortage, text: shortage },

@@ -4,7 +4,7 @@ import { hasResult } from '@/api/workStatus'
 import { topOverlay } from '@/shell/back/overlays'
 import { failureToast, isOutcomeUnknown, isUnanswered } from '@/shell/http'
 import { busyNotice, choiceDialog, toast } from '@/shell/notice'
-import { firstFailure, type Fault } from '@/shell/screen/checks'
+import type { Fault } from '@/shell/screen/checks'
 import { useScreenState } from '@/shell/screen/screenState'
 import { useFaultNotice } from '@/shell/screen/tellFault'
 import { saveWithLateFiles, stopped, waitForPendingTasks } from '@/shell/screen/useAction'
@@ -66,10 +66,10 @@ export function useSending(parts: FormParts, sends: (occasion: Occasion) => void
   }
 
   async function maySubmit(): Promise<boolean> {
-    const hasRules = await rules.settled()
+    const hadRules = await rules.settled()
     stopOn(await table.check(rules))
-    // The photo rules could not be loaded: `knownCheck` tries again, and rules that come now count as well.
-    if (!hasRules) stopOn((await firstFailure([rules.knownCheck])) ?? (await table.check(rules)))
+    // Once the car is gone, a missing photo can't be taken any more: rules that come only now count as well.
+    if (!hadRules && (await rules.known())) stopOn(await table.check(rules))
     return table.confirm?.() ?? true
   }
 

@@ -30,7 +30,7 @@ function teamOf(service: ServiceInfo, forEveryTeam = false) {
     workServiceInfo: service,
     workGoodsInfo: [{ workGoodsDetail: [{ workResourceInfo: [photo] }] }],
   })
-  const rules = { load: vi.fn(), settled: async () => true, forEveryTeam }
+  const rules = { load: vi.fn(), known: async () => true, forEveryTeam }
   const team = useTeam(order, rules as unknown as PhotoRules, personAndPhotos)
   const photos = () => order.workGoodsInfo?.[0]?.workGoodsDetail?.[0]?.workResourceInfo?.length
   return { order, team, rules, photos }
@@ -89,7 +89,7 @@ describe('the roles settle the team and name the user', () => {
     [
       'photos whose rules had failed',
       atClient,
-      ({ rules }) => Object.assign(rules, { settled: async () => false, forEveryTeam: false }),
+      ({ rules }) => Object.assign(rules, { known: async () => false, forEveryTeam: false }),
       atClient,
     ],
     [

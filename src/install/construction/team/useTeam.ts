@@ -46,15 +46,9 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     void rules.load(order)
   }
 
-  /** Whether the photo rules are known. After a failure they are loaded once more. */
-  async function areRulesKnown() {
-    if (!(await rules.settled())) await rules.load(order)
-    return rules.settled()
-  }
-
   const choice = useAction({
     async send(team: number) {
-      await areRulesKnown()
+      await rules.known()
       const change = { forced: false, samePhotos: rules.forEveryTeam }
       const loses = policy.loses(order, change)
       if (!loses || (await confirmDialog({ title: '提示', message: policy.question })))
@@ -83,8 +77,7 @@ export function useTeam(order: FormOrder, rules: PhotoRules, policy: TeamPolicy)
     const team = roles.holds(clientStaff) ? 1 : roles.holds(ownStaff) ? 0 : undefined
     if (team === undefined || appStore.tempCarInfo.isSelectVehicle) return
     // Only the photo rules tell whether a change of the team deletes the photos. While unknown, the user chooses.
-    const isCostKnown =
-      team === order.workServiceInfo.privoder || !hasPhotos(order) || (await areRulesKnown())
+    const isCostKnown = team === order.workServiceInfo.privoder || !hasPhotos(order) || (await rules.known())
     const isUntouched =
       isCostKnown && open.value && closable.value && !choice.running.value && said() === loaded
     withoutEntry(() => {

@@ -32,6 +32,19 @@ test('films are chosen, photographed and handed in', async ({ phone, world, page
   await button('确定').click()
   await expect(page.getByText('前挡隔热膜/全车漆面保护膜')).toBeVisible()
 
+  // Nothing ticked means no films, also where the mall no longer lists those of the order.
+  const others = { Data: [{ GoodsId: 'G99', GoodsName: '天窗膜' }] }
+  await world.fail({ path: 'GetGoodsPriceList', status: 200, body: others, times: 1 })
+  await page.getByText('前挡隔热膜/全车漆面保护膜').click()
+  await expect(page.getByText('天窗膜')).toBeVisible()
+  await button('确定').click()
+  await button('提交').click()
+  await expect(phone.toast).toHaveText('商品项目不能为空')
+  await page.getByText('请选择', { exact: true }).click()
+  await page.getByText('前挡隔热膜', { exact: true }).click()
+  await page.getByText('全车漆面保护膜').click()
+  await button('确定').click()
+
   await button('编辑').first().click()
   await page.getByPlaceholder('请输入车架号').fill('lsvaa4187e2100001')
   // A tap beside the sheet, meant to hide the keyboard, costs nothing of what was typed.

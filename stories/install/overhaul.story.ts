@@ -190,6 +190,15 @@ test('another brand’s device is repaired with parts, or replaced by a typed nu
     fixDetailInfo: { newLocationId: 'locationsign', newLocationName: '后备箱备胎槽' },
   })
 
+  // A look at the list takes away no repair that the mall no longer sells.
+  const others = { Data: [{ GoodsId: 'G99', GoodsName: '更换天线' }] }
+  await world.fail({ path: 'GetGoodsPriceList', status: 200, body: others, times: 1 })
+  await page.getByText('更换备用电池').click()
+  await expect(page.getByText('更换天线')).toBeVisible()
+  await button(page, '确定').last().click()
+  await expect(page.getByText('更换天线')).toHaveCount(0)
+  await expect(page.getByText('更换备用电池')).toBeVisible()
+
   await phone.open(address)
   await button(page, '确认').click()
   await page.getByText('其他配件', { exact: true }).click()

@@ -306,14 +306,18 @@ test.describe('several services in one order', () => {
     await world.fail({ path: 'MultipleOrder/AddFeeInfo', status: 200, body: {}, times: 1 })
     await button(page, '客户付款').click()
     await expect(phone.toast).toHaveText('服务器异常,请稍后再试')
+    await world.fail({ path: 'MultipleOrder/AddFeeInfo', status: 200, body: { payType: 2 }, times: 1 })
+    await button(page, '客户付款').click()
+    await expect(phone.toast).toHaveText('本单无需在线支付')
 
     await button(page, '客户付款').dblclick()
     await expect(page).toHaveURL(/orderPayment\/6101-6\?orderType=6101&custId=\w+&isCust=\d&source=1$/)
     expect((await world.requests(save)).map(({ body }) => body)).toMatchObject([
       { ifSubmit: false },
       { ifSubmit: false },
+      { ifSubmit: false },
     ])
-    expect(await world.requests('MultipleOrder/AddFeeInfo')).toHaveLength(2)
+    expect(await world.requests('MultipleOrder/AddFeeInfo')).toHaveLength(3)
 
     await expect(button(page, '取消支付')).toBeVisible()
     await world.patchOrder('6101-6', { record: { workFeeInfo: { payStatus: 1, price: 90 } } })

@@ -35,11 +35,11 @@ export function useFee(order: FormOrder, policy: FeePolicy | undefined, isShown 
   /** Has the servers work out the fee, if they haven't yet, and opens the payment. */
   async function charge() {
     if (isUncharged()) {
-      const answer = await addFeeInfo(order)
+      const { payStatus, payType } = (await addFeeInfo(order)) ?? {}
       if (policy?.online) {
-        if (answer?.payStatus == null) return toast('服务器异常,请稍后再试')
-        order.workFeeInfo!.payStatus = answer.payStatus
-        if (!policy.online.payTypes.includes(answer.payType ?? -1)) return toast(policy.online.otherwise)
+        if (payStatus == null && payType == null) return toast('服务器异常,请稍后再试')
+        if (payStatus != null) order.workFeeInfo!.payStatus = payStatus
+        if (!policy.online.payTypes.includes(payType ?? -1)) return toast(policy.online.otherwise)
       }
     }
     if (polls() && isUnpaid(order.workFeeInfo)) poll.start()

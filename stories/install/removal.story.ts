@@ -40,6 +40,9 @@ test('a device that stays in the car is recorded, and returned goods are brought
   expect(await world.requests('DismantleOrder/GetOrderInfo')).toHaveLength(1)
   expect(await world.requests('UsableCarCheck')).toHaveLength(1)
 
+  // Our brand is known by its name here, whatever its code.
+  const offered = ['Varnok', '其他品牌'].map((brandName, place) => ({ brandId: `DD${place}`, brandName }))
+  await world.fail({ path: 'GetBrandNameByModel', status: 200, body: offered, times: 1 })
   await page.getByText('品牌', { exact: true }).last().click()
   const brands = page.getByRole('dialog', { name: '品牌' })
   await expect(brands.getByText('其他品牌')).toBeVisible()

@@ -22,8 +22,8 @@ test.describe('photos', () => {
     expect(await phone.called('uploadImg')).toEqual([2, 9, false])
     expect(await phone.calls('uploadImg')).toHaveLength(1)
     await expect(photos).toHaveCount(8)
-    // The last response is still missing. Once it comes, its error takes the place of the busy notice.
-    await expect(phone.toast).toHaveText('上传中…')
+    // The last response is still missing, but the page can be used again.
+    await expect(phone.toast).toBeHidden()
     await expect(upload.locator('.van-loading')).toBeVisible()
     await world.release()
     await expect(phone.toast).toHaveText('第一张照片已损坏')

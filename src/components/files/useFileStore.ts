@@ -36,13 +36,13 @@ export function useFileStore(report = reportFailures) {
     }
   }
 
-  /** Calls `stored` for each file once it is registered. `covered`: until all are, a notice covers the page. */
+  /** Calls `stored` for each file once it is registered. `covered`: until one has ended, a notice covers the page. */
   function storeAll(files: NewFile[], stored: Stored, covered = false): void {
     if (!files.length) return
     const uncover = covered ? busyNotice('上传中…') : undefined
     const work = async () => {
-      const failures = (await Promise.all(files.map((file) => store(file, stored)))).filter(Boolean)
-      uncover?.()
+      const answers = files.map((file) => store(file, stored).finally(uncover))
+      const failures = (await Promise.all(answers)).filter(Boolean)
       report(failures)
       return !failures.length
     }

@@ -293,11 +293,11 @@ test('a pop-up waits for a row that it can read, and keeps it', async ({ page, p
   await phone.called('pageLoaded')
   await phone.answer('getNativeDeliveryData', '')
   await phone.answer('getNativeDeliveryData', '<html>')
-  await expect(phone.toast).toHaveText('未获取到工单信息，请退出重新进入页面')
   await expect(page.getByText('接单人')).toHaveCount(0)
 
   await phone.answer('getNativeDeliveryData', JSON.stringify(row('G-2', '9301', 4, '')))
   await expect(page.getByRole('button', { name: '接单' })).toBeEnabled()
+  await expect(phone.toast).toBeHidden()
   await phone.answer('getNativeDeliveryData', row('G-4', '9301', 6, ''))
   await phone.answer('getNativeDeliveryData')
   await page.getByRole('button', { name: '接单' }).click()

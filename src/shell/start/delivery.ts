@@ -1,5 +1,4 @@
 import { bridge, pageFunction } from '../bridge'
-import { toast } from '../notice'
 import { getLoginInfo } from '../session'
 
 type Take<Row> = (row: Row) => void
@@ -23,10 +22,9 @@ export function announcePopup<Row extends object>(none?: Row): Delivery<Row> {
 
   function receive(delivered: unknown) {
     const row = typeof delivered === 'object' && delivered !== null ? (delivered as Row) : !newest && none
-    if (row) {
-      newest = row
-      for (const take of listeners) take(row)
-    } else if (!newest) toast('未获取到工单信息，请退出重新进入页面')
+    if (!row) return
+    newest = row
+    for (const take of listeners) take(row)
   }
   const release = pageFunction('getNativeDeliveryData', (given) => onceLoggedIn(() => receive(given)), 'stay')
   onceLoggedIn(() => bridge.pageLoaded())

@@ -35,9 +35,11 @@ describe('useSearch', () => {
     ['张三 ', '张三'],
     ['\u202d张三\u202c\u200b', '张三'],
     [' 南京  一店 ', '南京  一店'],
-  ])('looks for the typed %j as %j', (typed, sought) => {
+    [' 南京\u200b ', ' 南京 ', true],
+    [' ', ' ', true],
+  ])('looks for the typed %j as %j', (typed, sought, asTyped = false) => {
     const find = vi.fn(() => [])
-    useSearch({ find }).type(typed)
+    useSearch({ find, asTyped }).type(typed)
     expect(find).toHaveBeenCalledExactlyOnceWith(sought)
   })
 

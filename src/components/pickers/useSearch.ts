@@ -11,7 +11,7 @@ import { failureToast } from '@/shell/http'
 import { latest } from '@/shell/util/latest'
 import { toast } from '@/shell/notice'
 import { useTimeout } from '@/shell/screen/timers'
-import { soughtText } from '../fields/typedText'
+import { soughtText, withoutMarks } from '../fields/typedText'
 
 type Found<Row> = Row[] | undefined | Promise<Row[] | undefined>
 
@@ -27,6 +27,8 @@ interface SearchOptions<Row> {
   whenEmpty?: 'search' | ((opening: boolean) => Found<Row>)
   /** A shorter text counts as none. */
   atLeast?: number
+  /** The blanks around the text are sought, too. */
+  asTyped?: boolean
   /** Said when a search finds no rows. */
   nothing?: MaybeRefOrGetter<string | undefined>
   /** When a search finds no rows, those of the search before stay. */
@@ -61,7 +63,7 @@ export function useSearch<Row>(options: SearchOptions<Row>): Search<Row> {
   /** The rows with which the list opens could not be loaded: the next search without a text asks for them again. */
   let openingFailed = false
 
-  const sought = () => soughtText(text.value)
+  const sought = () => (options.asTyped ? withoutMarks : soughtText)(text.value)
   const searches = () => sought().length >= atLeast || whenEmpty === 'search'
   const request = latest(async (opening: boolean) =>
     searches() ? find(sought()) : typeof whenEmpty === 'function' ? whenEmpty(opening) : [],

@@ -64,6 +64,24 @@ test.describe('photos', () => {
     await expect(order.getByRole('button', { name: /^删除/ })).toHaveCount(1)
   })
 
+  test('and files can be added while others are being stored', async ({ phone, page, world }) => {
+    await phone.open('#/files', { at, camera: 1 })
+    const upload = state(page, 'FileUpload', 'any files, empty')
+    const add = async () => {
+      await upload.getByRole('button', { name: '上传' }).click()
+      await page.getByText('相册', { exact: true }).click()
+    }
+    const stored = upload.getByRole('button', { name: '删除' })
+    await world.fail({ path: register, held: true, times: 1 })
+    await add()
+    await expect(upload.locator('.van-loading')).toBeVisible()
+    await add()
+    await expect(stored).toHaveCount(1)
+    await world.release()
+    await expect(stored).toHaveCount(2)
+    await expect(upload.locator('.van-loading')).toHaveCount(0)
+  })
+
   test('are looked at one after the other, with their own title and remark, and saved in full', async ({
     phone,
     page,

@@ -1,5 +1,6 @@
 import { Provider } from '@/api/providers'
-import { useAttachmentRule } from '@/order/attachments/useAttachmentRule'
+import { attachmentChecks } from '@/order/attachments/attachmentChecks'
+import { useAttachmentRule, type AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import type { Stage } from './codes'
 
 type Options = Pick<Parameters<typeof useAttachmentRule>[0], 'parameter' | 'orderId' | 'onRule'>
@@ -14,3 +15,7 @@ export const useStageFiles = ({ ruleType, sourceType }: Stage, options: Options)
     delay: 1000,
     ...options,
   })
+
+/** The checks of these files before a submit, which has to wait until their rules are known. */
+export const stageFileChecks = (slots: () => AttachmentSlot[]) =>
+  attachmentChecks(slots, { blocks: '获取服务要求规则信息失败' })

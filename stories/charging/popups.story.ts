@@ -81,7 +81,7 @@ test('a first contact without a date for the visit names the days to come', asyn
   })
 })
 
-test('a first contact whose form could not be found goes out once the user agrees', async ({
+test('a first contact whose form could not be found, also at a second try, goes out without it', async ({
   page,
   phone,
   world,
@@ -91,11 +91,9 @@ test('a first contact whose form could not be found goes out once the user agree
   await expect(phone.toast).toHaveText('表单未发布')
   await pick(page, '跟进记录', '已预约')
   await button(page, '提交').click()
-  await expect(page.getByText('表单获取失败，仍要提交吗？')).toBeVisible()
-  expect(await world.requests('AddFirstContact')).toEqual([])
-  await button(page, '确认').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.sent('AddFirstContact')).body).not.toHaveProperty('dynamicFormData')
+  expect(await world.requests('GetFormCode')).toHaveLength(2)
 })
 
 test('the site is read, copied and closed; another row replaces it', async ({ page, phone, world }) => {

@@ -109,6 +109,9 @@ test('the solution of a repair decides its photos', async ({ page, phone, world 
   await world.fail({ path: 'AfterSaleQualityOrder', status: 400, body: ['库存不足'], times: 1 })
   await button(page, '提交').click()
   await expect(phone.toast).toHaveText('提交失败,库存不足')
+  // Once the rules are known, a later lookup that fails holds nothing back.
+  await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
+  await form.getByRole('combobox').last().selectOption('更换整桩')
   await button(page, '提交').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect(await phone.calls('pageLoaded')).toHaveLength(2)

@@ -188,31 +188,20 @@ test.describe('the result of an order', () => {
     })
   })
 
-  test('asks again for rules and form that failed, and then lets the user decide', async ({
+  test('asks once more for rules and form that failed, and goes out without them', async ({
     page,
     phone,
     world,
   }) => {
-    const submit = page.getByRole('button', { name: '提交', exact: true })
-    const question = page.locator('.van-dialog')
     await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
     await world.fail({ path: 'GetFormCode', status: 500 })
     await phone.open(result, { row: row('G-3', '9302', 6, '1000_0005') })
-    await submit.click()
-    await expect(question).toContainText('附件要求获取失败，仍要提交吗？')
-    expect(await world.requests('GetExecuteResultByRules')).toHaveLength(6)
-    await question.getByText('取消').click()
-    await expect(question).toBeHidden()
-    expect(await world.requests('/RecordOrder')).toEqual([])
-
-    await submit.click()
-    await question.getByText('确认').click()
-    await expect(question).toContainText('表单获取失败，仍要提交吗？')
-    expect(await world.requests('GetFormCode')).toHaveLength(2)
-    await question.getByText('确认').click()
+    await page.getByRole('button', { name: '提交', exact: true }).click()
     expect((await world.sent('/RecordOrder')).body).toMatchObject({
       resourcesList: [{ resourceName: '现场照片', sourceType: 29 }],
     })
+    expect(await world.requests('GetExecuteResultByRules')).toHaveLength(6)
+    expect(await world.requests('GetFormCode')).toHaveLength(2)
   })
 
   test('takes an empty answer of the rule service for no rule', async ({ page, phone, world }) => {

@@ -98,19 +98,26 @@ test.describe('arriving', () => {
     })
   })
 
-  test('beyond it, photos are not skipped unawares when the rules fail', async ({ page, phone, world }) => {
-    await world.fail({ path: 'GetExecuteResultByRules', status: 500 })
-    await phone.open(popup('arrive'), { row: row('G-3'), place: far })
-    await expect(page.getByText('附件要求加载失败，点击重试')).toBeVisible()
-    await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
-    await button(page, '确定').click()
-    await expect(page.getByText('附件要求获取失败，仍要提交吗？')).toBeVisible()
-    await button(page, '取消').click()
-
-    await world.recover()
-    await button(page, '确定').click()
+  test('beyond it, rules that failed are asked for once more; without them the cause is enough', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const signIn = async (failures: number) => {
+      await world.fail({ path: 'GetExecuteResultByRules', status: 500, times: failures })
+      await phone.open(popup('arrive'), { row: row('G-3'), place: far })
+      await expect(page.getByText('附件要求加载失败，点击重试')).toBeVisible()
+      await page.getByPlaceholder('若在范围外签到').fill('园区封闭')
+      await button(page, '确定').click()
+    }
+    await signIn(1)
     await expect(phone.toast).toHaveText('车辆照片数量要求为1-3张，请上传')
     expect(await world.requests('GeneralOrderForm/SignIn')).toEqual([])
+    await signIn(2)
+    expect((await world.sent('GeneralOrderForm/SignIn')).body).toMatchObject({
+      exSignCause: '园区封闭',
+      resourcesList: [],
+    })
   })
 
   test('takes a cause, too, when the user has moved on while it was checked', async ({

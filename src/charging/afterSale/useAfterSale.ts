@@ -74,6 +74,7 @@ export function useAfterSale(props: ResultProps) {
     void attachments.load()
   }
 
+  // The buttons have waited for the first answer about the rules: a later one that fails holds nothing back.
   const fileChecks = attachmentChecks(() => [attachments])
 
   function checks(action: ResultAction): Check[] {

@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import { getChargerOrder, type ChargerOrder } from '@/api/charging/orders'
 import { correctAttachments } from '@/api/charging/results'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
@@ -9,7 +8,7 @@ import { useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { stages } from '../codes'
 import { addressCodes, businessJson } from '../order'
-import { useStageFiles } from '../useStageFiles'
+import { stageFileChecks, useStageFiles } from '../useStageFiles'
 import { panelsOf, type Group } from './panels'
 
 export function useCorrection(id: string) {
@@ -35,7 +34,7 @@ export function useCorrection(id: string) {
     for (const slot of shown()) void slot.load(order.resourcesList)
   }
 
-  const fileChecks = attachmentChecks(shown)
+  const fileChecks = stageFileChecks(shown)
   const submit = useAction({
     checks: () => firstFailure(fileChecks),
     send: () =>

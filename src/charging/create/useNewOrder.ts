@@ -3,13 +3,12 @@ import type { Enclosures } from '@/api/charging/creation'
 import type { OrderRow } from '@/api/orderRow'
 import { getAllSubjects, type Subject } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { failureToast } from '@/shell/http'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
 import { stopped, useAction } from '@/shell/screen/useAction'
 import { Operation, stages } from '../codes'
-import { useStageFiles } from '../useStageFiles'
+import { stageFileChecks, useStageFiles } from '../useStageFiles'
 
 export const typeOf = (row?: OrderRow) => row?.typeCode || row?.ordertype
 
@@ -88,7 +87,7 @@ export function useNewOrder<Order extends Enclosures>({
     attachments,
     created,
     ready: computed(() => attachments.state === 'known' && !created.value),
-    enclosureChecks: [...attachmentChecks(() => [attachments]), form.submitCheck],
+    enclosureChecks: [...stageFileChecks(() => [attachments]), form.submitCheck],
     loadForm,
     open,
     packed,

@@ -3,7 +3,6 @@ import { addFirstContact, type FirstContact, type FollowUpRecord } from '@/api/c
 import { getChargerOrder } from '@/api/charging/orders'
 import { useDictionary } from '@/components/fields/useDictionary'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { useFollowUp, type FollowUpProfile } from '@/order/followUp/useFollowUp'
 import { statusCheck } from '@/order/staleStatus'
 import { atField, firstFailure, type Check } from '@/shell/screen/checks'
@@ -11,7 +10,7 @@ import { closePopup } from '@/shell/screen/exits'
 import { stopWith, useAction } from '@/shell/screen/useAction'
 import { useScreen } from '@/shell/screen/useScreen'
 import { Operation, stages, Status } from '../codes'
-import { useStageFiles } from '../useStageFiles'
+import { stageFileChecks, useStageFiles } from '../useStageFiles'
 import { visitChecks } from '../visitChecks'
 
 const profile: FollowUpProfile = {
@@ -68,7 +67,7 @@ export function useFirstContact(id: string, currentNodeCode: string | null) {
     text: '工作流状态正在更新中，请稍后重试',
   })
 
-  const fileChecks = attachmentChecks(() => [attachments])
+  const fileChecks = stageFileChecks(() => [attachments])
   const submit = useAction({
     checks: (contact: FirstContact) =>
       firstFailure([

@@ -1,12 +1,12 @@
 import { until } from '@vueuse/core'
 import { postInstallation } from '@/api/charging/results'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import type { AttachmentSlot } from '@/order/attachments/useAttachmentRule'
 import { onPage, type Check } from '@/shell/screen/checks'
 import { Operation, stages } from '../codes'
 import { businessFields, type ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
 import { openWork, reasonCheck } from '../result/work'
+import { stageFileChecks } from '../useStageFiles'
 import { accessoriesOf, installTypeOf, newAccessory, presetPost } from './accessories'
 import { addOnChecks } from './addOnFee'
 import { addChoices } from './catalogue'
@@ -72,7 +72,7 @@ export function useInstallation(props: ResultProps) {
     void addChoices(accessoriesOf(order), goods.service.extraJsonModel?.factoryBrand)
   }
 
-  const [rulesKnown, enoughFiles] = attachmentChecks(() => countedStages(order).map((stage) => files[stage]))
+  const [rulesKnown, enoughFiles] = stageFileChecks(() => countedStages(order).map((stage) => files[stage]))
   const shortStage = () => countedStages(order).find((stage) => files[stage].collect().wrong)
 
   function checks(action: ResultAction): Check[] {

@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import type { SurveyInfo } from '@/api/charging/orders'
 import { saveSurvey, submitSurvey } from '@/api/charging/results'
-import { attachmentChecks } from '@/order/attachments/attachmentChecks'
 import { onPage, type Check } from '@/shell/screen/checks'
 import { Operation, stages } from '../codes'
 import type { ResultAction } from '../order'
 import { useResultForm, type ResultProps } from '../result/useResultForm'
+import { stageFileChecks } from '../useStageFiles'
 import { surveyChecks, surveyRequest } from './survey'
 
 export function useSurvey(props: ResultProps) {
@@ -27,7 +27,7 @@ export function useSurvey(props: ResultProps) {
     void attachments.load(order.resourcesList)
   }
 
-  const fileChecks = attachmentChecks(() => [attachments])
+  const fileChecks = stageFileChecks(() => [attachments])
 
   function checks(): Check[] {
     return [

@@ -2,7 +2,6 @@ import { computed, nextTick, shallowRef } from 'vue'
 import { getFormCodes, type DynamicFormData, type FormCodes, type FormQuery } from '@/api/forms'
 import type { Check } from '@/shell/screen/checks'
 import { dfClient, failureToast } from '@/shell/http'
-import { lookupCheck } from '@/shell/screen/lookupCheck'
 
 /** The deployment's renderer as a custom element: told what to show, and read when the answers are needed. */
 export interface FormRenderer extends HTMLElement {
@@ -42,18 +41,16 @@ const hasNoAnswers = (answers: unknown) => !answers || (isRecord(answers) && !Ob
 
 const invalid = '表单中填写的内容不符合要求，请修改后重新提交。'
 
-export interface PublishedFormOptions {
+interface PublishedFormOptions {
   /** Questions without an answer go out as null. */
   nullUnset?: boolean
-  /** For a screen that must not submit without its form: the notice after a failed lookup. Others ask the user. */
-  blocks?: string
 }
 
 /**
  * The published form of an operation: looked up by `load`, shown by `<PublishedForm>`, read by `pack`. The checks wait
  * for a lookup that still runs, so that a quick tap never skips a form.
  */
-export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {}) {
+export function usePublishedForm({ nullUnset }: PublishedFormOptions = {}) {
   const codes = shallowRef<FormCodes | null>()
   /** Set while the form is in sight. */
   const renderer = shallowRef<FormRenderer | null>(null)
@@ -83,18 +80,14 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
     await nextTick()
   }
 
-  const known = lookupCheck({
-    hasFailed: async () => (await lookedUp(), !!retry),
-    retry: async () => retry?.(),
-    question: '表单获取失败，仍要提交吗？',
-    blocks,
-  })
-
   function check(strict: boolean): Check {
     let wrong = ''
     async function fails() {
-      if (strict && (await known.fails())) return (wrong = blocks ?? '')
       await lookedUp()
+      if (strict && retry) {
+        await retry()
+        await lookedUp()
+      }
       if (!renderer.value) return false
       if (!strict || renderer.value.valid) return (wrong = '')
       return (wrong = hasRenderer(renderer.value) ? invalid : rendererMissing)
@@ -118,7 +111,7 @@ export function usePublishedForm({ nullUnset, blocks }: PublishedFormOptions = {
     isShown,
     load,
     pack,
-    /** For a submit: answers must be valid. After a failed lookup, it tries again, then asks the user or refuses. */
+    /** For a submit: answers must be valid. A form whose lookup has failed is looked up once more. */
     submitCheck: check(true),
     /** For a save: any answers will do. */
     saveCheck: check(false),

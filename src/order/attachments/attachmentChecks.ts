@@ -6,9 +6,9 @@ import type { AttachmentSlot } from './useAttachmentRule'
 export const missingFiles = 'missingFiles'
 
 /**
- * Checks before a submit: the rules must be known, and every item must have enough files. When the rules can't be had,
- * the user decides whether to send all the same. `blocks` refuses it with this text instead, also after an empty answer
- * of the rule service.
+ * Checks before a submit: every item must have enough files. Rules that could not be read are asked for once more,
+ * since some photos can't be taken later; if they can't be had, the former ones hold. `blocks` refuses the submit with
+ * this text instead, also after an empty answer of the rule service.
  */
 export function attachmentChecks(
   slots: () => AttachmentSlot[],
@@ -28,7 +28,6 @@ export function attachmentChecks(
       async retry() {
         for (const slot of slots().filter(isUnknown)) await slot.retry()
       },
-      question: '附件要求获取失败，仍要提交吗？',
       blocks,
     }),
     { fails: shortage, text: shortage },

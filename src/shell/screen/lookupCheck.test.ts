@@ -11,14 +11,15 @@ it.each([
   { failures: 1, retries: 1, questions: 0, outcome: undefined },
   { failures: 2, agrees: true, retries: 1, questions: 1, outcome: undefined },
   { failures: 2, agrees: false, retries: 1, questions: 1, outcome: stopped },
+  { failures: 2, question: '', retries: 1, questions: 0, outcome: undefined },
   { failures: 2, blocks: '获取失败', retries: 1, questions: 0, outcome: '获取失败' },
-])('after $failures failures: $outcome', async ({ failures, agrees, blocks, ...expected }) => {
+])('after $failures failures: $outcome', async ({ failures, agrees, question, blocks, ...expected }) => {
   vi.mocked(confirmDialog).mockReset().mockResolvedValue(!!agrees)
   let retries = 0
   const check = lookupCheck({
     hasFailed: async () => retries < failures,
     retry: async () => retries++,
-    question: '仍要提交吗？',
+    question: question ?? '仍要提交吗？',
     blocks,
   })
   const outcome = await firstFailure([check]).catch((thrown: unknown) => thrown)

@@ -7,16 +7,16 @@ interface Lookup {
   hasFailed: () => Promise<boolean>
   retry: () => Promise<unknown>
   /** Asks whether to send all the same. */
-  question: string
-  /** Shown in place of the question, on a screen that must not send without the lookup's answer. */
+  question?: string
+  /** The notice on a screen that must not send without the lookup's answer. */
   blocks?: string
 }
 
 /**
- * A check for a lookup that says what the user has to fill in. If the lookup has failed, it is repeated once; if it
- * fails again, the user decides whether to send all the same, so that he neither skips something unawares nor is stuck.
- * A no ends the action without a notice. Call this in set-up, since the question needs the screen; with `blocks`, which
- * asks none, it may also be called elsewhere.
+ * A check for a lookup that says what the user has to fill in. If the lookup has failed, it is repeated once. If it
+ * fails again, the user's entries go out as they are, unless the screen `blocks` that or has a `question`: a no ends
+ * the action without a notice. Call this in set-up, since a question needs the screen; without one it may also be
+ * called elsewhere.
  */
 export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Check {
   const stopIfLeft = useStopIfLeft()
@@ -24,7 +24,7 @@ export function lookupCheck({ hasFailed, retry, question, blocks }: Lookup): Che
     if (!(await hasFailed())) return false
     await retry()
     if (!(await hasFailed())) return false
-    if (blocks) return true
+    if (blocks || !question) return !!blocks
     stopIfLeft()
     if (await confirmDialog({ message: question })) return false
     throw stopped

@@ -66,15 +66,21 @@ export const server: OrderSource = {
   },
 }
 
-/** Reads the phone's copy of an order, without waiting. If there is none, or it can't be read, a notice says so. */
-export function readStoredOrder(id: string): FinanceOrder | undefined {
+/** The phone's copy of an order, as it stands there. If there is none, or it can't be read, a notice says so. */
+export function storedOrder(id: string): GivenOrder | undefined {
   const order = bridge.getFinOrderInfo(id) as GivenOrder | undefined
-  if (typeof order === 'object' && !Array.isArray(order)) return withModules(order)
+  if (typeof order === 'object' && !Array.isArray(order)) return order
   toast('获取工单信息失败')
 }
 
+/** Reads the phone's copy of an order for a screen, without waiting. If that fails, a notice says so. */
+export function readStoredOrder(id: string): FinanceOrder | undefined {
+  const order = storedOrder(id)
+  return order && withModules(order)
+}
+
 /** Writes the whole order to the phone's store, under its `workOrderId`. A notice says whether that succeeded. */
-export function storeOrder(order: FinanceOrder): boolean {
+export function storeOrder(order: GivenOrder): boolean {
   const stored = !!order.workOrderId && !!bridge.saveFinOrderInfo(order.workOrderId, order)
   toast(stored ? '保存成功' : '保存失败')
   return stored

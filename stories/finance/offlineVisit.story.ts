@@ -25,7 +25,9 @@ test('a result is recorded into the phone’s store, and no server is asked', as
   page,
 }) => {
   const order = await world.order(id)
-  const { feeModule, resourceModule } = order.record as FinanceOrder
+  const { basicModule, feeModule, resourceModule } = order.record as FinanceOrder
+  // An order may lack a module.
+  basicModule.carInfo = undefined as never
   await phone.open(`#/financial/offlineSubmit/${id}`, { ...keeping(order), camera: ['QT_1.jpg'] })
   await expect(card(page, '退回记录')).toContainText('操作人: 乙')
   await description(page).fill('已见本人')
@@ -48,6 +50,7 @@ test('a result is recorded into the phone’s store, and no server is asked', as
   expect(stored.answers).toMatchObject({ Remark: '已见本人', OffsetReason: '约在单位', FindWho: '' })
   expect(stored.answers.CustomerUnitProperties).toBeTruthy()
   expect(JSON.parse(stored.recordModule.onSiteInquiryJson!)).toHaveLength(4)
+  expect(stored.basicModule).toEqual(basicModule)
   expect(stored.feeModule).toEqual(feeModule)
   expect(stored.resourceModule).toEqual([
     expect.objectContaining({

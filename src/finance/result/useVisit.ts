@@ -4,7 +4,7 @@ import { recordAfterLoan, recordBeforeLoan, type RecordRequest } from '@/api/fin
 import { bridge } from '@/shell/bridge'
 import { useScreenState } from '@/shell/screen/screenState'
 import { stopped, waitForPendingTasks } from '@/shell/screen/useAction'
-import { readStoredOrder, saveInTurn, storeOrder, useOrderSource } from '../orderSource'
+import { saveInTurn, storedOrder, storeOrder, useOrderSource } from '../orderSource'
 import { writeAfterLoan, writeBeforeLoan } from '../record/entries'
 import { appStore } from '../store'
 import { useFinanceOrder } from '../useFinanceOrder'
@@ -87,10 +87,10 @@ export function useVisit(id: string) {
 
   /** Saves the visit to the phone's store. A notice says whether that succeeded. */
   function store(): boolean {
-    // If the phone has deleted the order meanwhile, it would accept this save and lose it.
-    if (!readStoredOrder(id)) return false
-    const order = screen.data!
-    const answers = record(order)
+    const order = storedOrder(id)
+    // The phone has deleted the order meanwhile: it would accept this save and lose it.
+    if (!order) return false
+    const answers = record(screen.data!)
     const saved = saving()
     const taken = storeOrder({
       ...order,

@@ -155,6 +155,24 @@ test('a second visit that is changed after its answer was lost can still be hand
   })
 })
 
+test('a second visit goes out again if the servers refuse to say whether it has arrived', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await loseVisit(phone, page, 'JR-12')
+  await page.route('**/getSecondVisitInfo*', (route) => route.abort(), { times: 1 })
+  const lookup = page.waitForRequest(/getSecondVisitInfo/)
+  await button(page, '提交').click()
+  await lookup
+  await expect(button(page, '提交')).toBeEnabled()
+  expect(await world.requests('submitSecondVisit')).toHaveLength(1)
+
+  await world.fail({ path: 'getSecondVisitInfo', status: 400, body: ['系统繁忙'] })
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('提交成功')
+})
+
 test('a second visit that a colleague hands in first becomes one of its own', async ({
   phone,
   world,

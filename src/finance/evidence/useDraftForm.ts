@@ -1,5 +1,5 @@
 import type { FinanceOrder } from '@/api/finance/orders'
-import { failsWith } from '@/shell/http'
+import { failsWith, isUnanswered } from '@/shell/http'
 import { toast } from '@/shell/notice'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
@@ -36,12 +36,17 @@ export function useDraftForm<Draft>(id: string, { read, checks, post, isHandedIn
     },
   })
 
+  /** A lookup that the servers refuse holds nothing back. If no reply comes at all, the draft would not arrive either. */
+  function goOnIfRefused(failure: unknown) {
+    if (isUnanswered(failure)) throw failure
+  }
+
   let wasTried = false
   const send = useAction({
     checks: (handsIn: 0 | 1) =>
       firstFailure(handsIn && screen.data ? checks(screen.data) : [isLoaded(screen)]),
     async send(handsIn) {
-      if (wasTried && (await isHandedIn?.(screen.data!))) return 1
+      if (wasTried && (await isHandedIn?.(screen.data!).catch(goOnIfRefused))) return 1
       wasTried = true
       await post(screen.data!, handsIn)
       return handsIn

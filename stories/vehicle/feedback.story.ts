@@ -209,6 +209,7 @@ test('a reminder is answered once', async ({ phone, world, page }) => {
 
   await world.fail({ path: 'GetReminderInfo', status: 500, times: 1 })
   await phone.open('#/vehicleBusiness/reminderNotice/CW-3', jon)
+  await expect(page.getByPlaceholder('请填写催单回复')).toBeEditable()
   await button(page, '催单内容加载失败，点击重试').click()
   await expect(page.getByText('今天下午联系')).toBeVisible()
   await expect(button(page, '提交')).toHaveCount(0)

@@ -91,7 +91,23 @@ test.describe('an order', () => {
     })
   })
 
-  test('whose last change brings another rule isn’t sent without its files unasked', async ({
+  test('that was saved keeps its files and their rule when it is saved again at once', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const ruleTypeCode = 'RTC202209204082'
+    await world.patchOrder('G-31', { record: { ruleTypeCode } })
+    await world.fail({ path: 'GetExecuteResultByRules', held: true })
+    await phone.open(popup('editCommit'), { person: 'gus', row: row('G-31', '9301', 1) })
+    await button(page, '保存').click()
+    expect((await world.sent('SaveOrder')).body).toMatchObject({
+      ruleTypeCode,
+      resourcesList: [{ id: 'F-28-库存清单' }],
+    })
+  })
+
+  test('whose last change brings another rule isn’t submitted without its files unasked; a save takes them along', async ({
     page,
     phone,
     world,
@@ -100,22 +116,23 @@ test.describe('an order', () => {
     const taken = page.locator('.photos').getByRole('button', { name: /^删除/ })
     await expect(taken).toHaveCount(1)
     const actionContent = { actionLists: [wanted('库存清单', '', 0, 6)] }
-    for (const name of ['保存', '提交']) {
+    const changeFor = async (name: string) => {
       const rule = { ruleTypeCode: 'RTC202209204082', ruleName: name }
       const body = [{ ...rule, actionResult: [{ actionType: 'Attachment', actionContent }] }]
       await world.fail({ path: 'GetExecuteResultByRules', status: 200, body, times: 1 })
       await page.getByPlaceholder('请输入详细地址').fill(`${name}路 8 号`)
       await button(page, name).click()
-      await expect(taken).toHaveCount(0)
-      await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
-      await addPhoto(page)
-      await expect(taken).toHaveCount(1)
     }
-    await button(page, '提交').click()
-    expect((await world.sent('AddOrder')).body).toMatchObject({
+    await changeFor('提交')
+    await expect(taken).toHaveCount(0)
+    await expect(phone.toast).toHaveText('附件要求已更新，请确认附件后重试')
+    await addPhoto(page)
+    await expect(taken).toHaveCount(1)
+    await changeFor('保存')
+    expect((await world.sent('SaveOrder')).body).toMatchObject({
       resourcesList: [{ resourceName: '库存清单' }],
     })
-    expect(await world.requests('SaveOrder')).toEqual([])
+    expect(await world.requests('AddOrder')).toEqual([])
   })
 
   test('isn’t saved without a photo whose place has gone while it was on its way', async ({

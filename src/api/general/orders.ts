@@ -39,6 +39,8 @@ export interface GeneralOrder extends RegionFields {
   operatingInfo?: Partial<OperatingInfo> | null
   serviceSubject?: ServiceSubject[] | null
   resourcesList?: ResourceItem[] | null
+  /** The type of the attachment rule to which the files of its creation belong. */
+  ruleTypeCode?: string | null
 }
 
 export interface OperatingInfo {

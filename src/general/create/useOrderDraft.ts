@@ -59,15 +59,13 @@ export function useOrderDraft(row: OrderRow, savedId?: string) {
     ...draft,
     distributeType: draft.operatingInfo?.operCode ? 1 : 0,
     resourcesList: attachments.collect().files,
-    ruleTypeCode: attachments.rule?.ruleTypeCode ?? null,
+    // Until its rule is known, a saved order keeps its files under the former one.
+    ruleTypeCode: (attachments.rule === undefined ? screen.data : attachments.rule)?.ruleTypeCode ?? null,
     dynamicFormData: form.pack(),
   })
 
   const save = useAction({
-    async checks() {
-      await attachments.settled()
-      return firstFailure([form.saveCheck])
-    },
+    checks: () => firstFailure([form.saveCheck]),
     send: () => saveOrder(request()),
     done: '保存工单成功',
     then: closePopup(true),

@@ -127,16 +127,24 @@ test('brands that could not be had offer another try', async ({ page, phone, wor
   await expect(field(page, '品牌标准')).toContainText('星驰汽车')
 })
 
-test('an order is not stored without the subjects that could not be read', async ({ page, phone, world }) => {
-  await world.fail({ path: 'GetServiceAllSubjectList', status: 400, body: ['系统繁忙'], times: 2 })
+test('an order whose subjects can’t be read is saved without them, but not submitted', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.fail({ path: 'GetServiceAllSubjectList', status: 400, body: ['系统繁忙'] })
   await phone.open(address, creating('9856'))
   await expect(phone.toast).toHaveText('获取服务科目失败，系统繁忙')
-  const save = button(page, '保存')
-  await save.click()
-  await expect.poll(() => world.requests('GetServiceAllSubjectList')).toHaveLength(2)
-  await expect(save).toBeEnabled()
-  expect(await world.requests('AddOrder')).toEqual([])
-  await save.click()
+  await button(page, '提交').click()
+  await expect(phone.toast).toHaveText('请选择服务科目')
+  await world.fail({ path: 'AddOrderSave', status: 400, body: ['请稍后再试'], times: 1 })
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('请稍后再试')
+  expect((await world.sent('AddOrderSave')).body).toMatchObject({ serviceSubject: [] })
+
+  await world.recover()
+  await button(page, '保存').click()
+  await phone.called('closePop')
   expect((await world.sent('AddOrderSave')).body).toMatchObject({ serviceSubject: [{ subjectCode: 'SJ1' }] })
 })
 

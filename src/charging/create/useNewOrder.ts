@@ -4,9 +4,10 @@ import type { OrderRow } from '@/api/orderRow'
 import { getAllSubjects, type Subject } from '@/api/subjects'
 import { usePublishedForm } from '@/components/publishedForm/usePublishedForm'
 import { failureToast } from '@/shell/http'
-import { firstFailure, type Check } from '@/shell/screen/checks'
+import { firstFailure } from '@/shell/screen/checks'
 import { closePopup } from '@/shell/screen/exits'
-import { stopped, useAction } from '@/shell/screen/useAction'
+import { lookupCheck } from '@/shell/screen/lookupCheck'
+import { useAction } from '@/shell/screen/useAction'
 import { Operation, stages } from '../codes'
 import { stageFileChecks, useStageFiles } from '../useStageFiles'
 
@@ -18,7 +19,7 @@ interface Creation<Order> {
   /** The order id in the files: empty or left out, since the order has none yet. */
   fileOwner?: ''
   save: (order: Order) => Promise<unknown>
-  /** For a kind of order that gets all subjects of its type. It can't be sent before they are known. */
+  /** For a kind of order that gets all subjects of its type. If they could not be read, a save or submit asks again. */
   takeSubjects?: (all: Subject[]) => void
 }
 
@@ -62,16 +63,13 @@ export function useNewOrder<Order extends Enclosures>({
     void attachments.load()
   }
 
-  /** An order that was saved without its subjects could never be submitted: they are asked for again first. */
-  const subjectsCheck: Check = {
-    when: () => !!takeSubjects && !subjects.value,
-    async fails() {
+  const subjectsCheck = lookupCheck({
+    hasFailed: async () => !!takeSubjects && !subjects.value,
+    async retry() {
       await loadSubjects()
-      if (!subjects.value) throw stopped
-      void attachments.load()
+      if (subjects.value) void attachments.load()
     },
-    text: '',
-  }
+  })
 
   const packed = (): Order => ({
     ...order,

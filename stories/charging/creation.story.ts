@@ -83,6 +83,7 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   world,
 }) => {
   await phone.open(address, creating('9856'))
+  await page.getByPlaceholder('若不填写，创建后将自动生成').fill('ZC 0815 ')
   await pickStore(page, '南京一店')
   await page.getByRole('radio', { name: 'Varnok', exact: true }).click()
   await field(page, '桩商品').click()
@@ -105,6 +106,7 @@ test('our own piles are offered by their source, and a draft needs nothing', asy
   await button(page, '保存').click()
   expect(await phone.called('closePop')).toEqual([true])
   expect((await world.sent('AddOrderSave')).body).toMatchObject({
+    appCode: 'ZC 0815',
     seller: 0,
     goodsSource: 1,
     saleName: '7kW 交流桩（批发装）',

@@ -36,7 +36,7 @@ test.each<[number, SurveyInfo]>([
   [2, { surveyResult: false, resultReason: '没电', individualReason: null }],
   [3, { ...hidden, individualReason: null }],
 ])(
-  'what method %i asks for is sent, and kept in the form; an inspector changes nothing',
+  'what method %i asks for is handed in, and kept in the form; a save and an inspector change nothing',
   (surveyMethod, sent) => {
     const survey = {
       surveyMethod,
@@ -48,7 +48,7 @@ test.each<[number, SurveyInfo]>([
     }
     const order = Object.freeze({ chpWorkOrderInfo: Object.freeze(survey), qualityRemark: '照片不清晰' })
     expect(surveyRequest(order, 'submit')).toMatchObject(sent)
-    expect(surveyRequest(order, 'pass')).toMatchObject(survey)
+    for (const action of ['save', 'pass'] as const) expect(surveyRequest(order, action)).toMatchObject(survey)
     expect(surveyRequest(order, 'submit').qualityRemark).toBeUndefined()
     expect(surveyRequest(order, 'fail').qualityRemark).toBe('照片不清晰')
   },

@@ -44,7 +44,10 @@ export const surveyChecks = (survey: SurveyInfo, storedMethod?: number | null): 
   ]
 }
 
-/** What the surveyor's method doesn't ask for goes out empty; the form keeps it, in case he changes the method back. */
+/**
+ * A survey as it is handed in: what its method doesn't ask for is empty. The form keeps it, in case the method is
+ * changed back.
+ */
 const askedOf = (survey: SurveyInfo): SurveyInfo => ({
   ...survey,
   ...(survey.surveyMethod !== separateVisit && { individualReason: null }),
@@ -60,9 +63,8 @@ export function surveyRequest(order: ChargerOrder, action: ResultAction): Survey
   const { id, appCode, orderType } = order.workOrderInfo ?? {}
   const { addressfullName, currentNodeCode, operationType, ruleTypeCode, workResourceInfo } = order
   const survey = order.chpWorkOrderInfo ?? {}
-  const isInspected = action === 'pass' || action === 'fail'
   return {
-    ...(isInspected ? survey : askedOf(survey)),
+    ...(action === 'submit' ? askedOf(survey) : survey),
     id,
     appCode,
     orderType,

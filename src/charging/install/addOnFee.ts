@@ -36,7 +36,7 @@ export function asksForTransfer(order: ChargerOrder) {
 }
 
 /**
- * The fee as it is posted. If the answer is that there is no add-on, price and details go out empty; the form keeps
+ * The fee as it is handed in. If the answer is that there is no add-on, price and details go out empty; the form keeps
  * them, in case the answer is changed back. A fee that has been paid once is posted as it is.
  */
 export function sentFee(item: FeeItem): FeeItem {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { ChargerOrder, FeeItem, GoodsInfo, MaterialRow } from '@/api/charging/orders'
 import { firstFailure } from '@/shell/screen/checks'
 import { Delivery, ownPayee } from '../codes'
+import type { ResultAction } from '../order'
 import { addOnChecks } from './addOnFee'
 import { countedStages, installChecks, installRequest, sentStages } from './submission'
 
@@ -101,17 +102,18 @@ test('the code of a pile to which the servers have given no row is sent', () => 
   expect(sent([{ type: 3 }])).toEqual(order.goodsInfoModelList)
 })
 
-test('a fee that was taken back with a "no" is not sent, unless it was paid once', () => {
-  const sent = (payItemStatus: number) => {
+test('a fee that was taken back with a "no" is not handed in, unless it was paid once', () => {
+  const sent = (payItemStatus: number, action: ResultAction = 'submit') => {
     const extraJsonModel = { isExistsAdditionFee: '0', additionFeeDetail: '打孔' }
     const { order } = changed({ fee: { payItemStatus, extraJsonModel } })
     // The "no" is about the add-on fee alone: other fees are sent as they are.
     order.workFeeItemList!.push({ feePurpose: '上门费', price: 150, extraJsonModel })
-    return installRequest(order, noPile, 'submit').workFeeItemList
+    return installRequest(order, noPile, action).workFeeItemList
   }
   const visit = { price: 150 }
   expect(sent(0)).toMatchObject([{ price: null, extraJsonModel: { additionFeeDetail: null } }, visit])
-  expect(sent(3)).toMatchObject([{ price: '12.50', extraJsonModel: { additionFeeDetail: '打孔' } }, visit])
+  for (const whole of [sent(3), sent(0, 'save')])
+    expect(whole).toMatchObject([{ price: '12.50', extraJsonModel: { additionFeeDetail: '打孔' } }, visit])
 })
 
 test.each([

@@ -76,7 +76,8 @@ function sentGoods(order: ChargerOrder, { rows }: Pile) {
 
 export function installRequest(order: ChargerOrder, pile: Pile, action: ResultAction): ChargerOrder {
   const chpAccessories = accessoriesOf(order).map((row) => sentAccessory(row, installTypeOf(order)))
-  const addOn = addOnItem(order)
+  // A save keeps what was entered for the add-on fee, whatever the answer is now.
+  const addOn = action === 'save' ? undefined : addOnItem(order)
   return {
     ...sentFor(order, action),
     goodsInfoModelList: sentGoods(order, pile),

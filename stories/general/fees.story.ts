@@ -235,8 +235,10 @@ test('a fee whose items or whose computation failed asks again for them', async 
     dynamicFormJson: '[]',
   })
   await expect(phone.toast).toHaveText('系统繁忙')
+  const asked = await world.requests('GetFeeItemByFeeRule')
   await button(page, '+ 新增费用申请').click()
   await pick(page, '费用项目', '交通费')
+  expect(await world.requests('GetFeeItemByFeeRule')).toHaveLength(asked.length)
 })
 
 test("a charging pile's fee needs the payee's settle method", async ({ page, phone, world }) => {

@@ -25,13 +25,11 @@ test('the example form shows what the rules ask for the facts and for each devic
   await order.getByRole('button', { name: '添加照片' }).click()
   await pick('拍照')
   await expect(order.getByText(/^IMG_/)).toBeVisible()
-  const asks = async () => (await world.requests('GetExecuteResultByRules')).length
-  const before = await asks()
+  await expect(button('分享')).toHaveCount(0)
+  // Each confirmed choice asks for the rules and begins anew, also the present one.
   await page.getByRole('button', { name: '工单类型' }).click()
   await pick('自营安装')
-  await page.clock.runFor(1000)
-  expect(await asks()).toBe(before)
-  await expect(button('分享')).toHaveCount(0)
+  await expect(order.getByText(/^IMG_/)).toHaveCount(0)
 
   // The second device's rules reach its card, although the first card is deleted before they come.
   await world.fail({ path: 'GetExecuteResultByRules', delay: 500, times: 1 })

@@ -26,7 +26,6 @@ interface Device {
   deviceTypeCode?: string
   group: Group
   evaluate: () => unknown
-  retry: () => unknown
 }
 
 const ruleTypes = { device: 'RTC20220307827', fee: 'RTC20220307358', order: 'RTC202203080001' }
@@ -49,35 +48,31 @@ export function useExample() {
   /** Creates the lookup for the order or for one device: it waits for a pause, and only its newest answer counts. */
   function evaluator(deviceOf: () => Device | undefined) {
     const ask = latest(getExecuteResultByRules)
-    let failed = false
-    const evaluate = useDebounceFn(async () => {
-      failed = !properties.data
+    return useDebounceFn(async () => {
       if (!properties.data) return
       const device = deviceOf()
       const asked = properties.data.map((property) => ({ ...property }))
       fillIn(asked, { ...enclosureInfos, ...(device && { devicetype: device.deviceTypeCode }) })
       try {
         const results = await ask(orgCode(), Object.values(ruleTypes).join(), asked)
-        failed = !results
         if (!results) return toast('抱歉,你查询的信息不存在')
         for (const result of results) apply(result, device)
       } catch (failure) {
-        failed = true
         failureToast(serviceFailed)(failure)
       }
     }, 300)
-    return { evaluate, retry: () => failed && evaluate() }
   }
 
-  const order = evaluator(() => undefined)
-  watch(enclosureInfos, () => {
-    void order.evaluate()
+  const evaluateOrder = evaluator(() => undefined)
+  function evaluateAll() {
+    void evaluateOrder()
     for (const device of devices) if (device.deviceTypeCode) device.evaluate()
-  })
+  }
+  watch(enclosureInfos, evaluateAll)
 
   let added = 0
   function addDevice() {
-    const device: Device = reactive({ key: added++, group: emptyGroup(), ...evaluator(() => device) })
+    const device: Device = reactive({ key: added++, group: emptyGroup(), evaluate: evaluator(() => device) })
     devices.push(device)
   }
   onActivated(addDevice)
@@ -87,5 +82,5 @@ export function useExample() {
     toast(lastShortage([...Object.entries(groups), ...ofDevices]) ?? '')
   }
 
-  return { enclosureInfos, groups, devices, retryOrder: order.retry, addDevice, submitEnclosure }
+  return { enclosureInfos, groups, devices, evaluateAll, addDevice, submitEnclosure }
 }

@@ -80,17 +80,13 @@ export function useReserveFund(record: OpenRecord, subjects: Subjects) {
       if (applyFee === 1) void readPurposes()
     },
 
-    /** The same answer again keeps the lines: it only reads the purposes and begins a line where these are missing. */
+    /** Also the present answer, tapped again, begins the application anew, with the ceilings as they are now. */
     async answer(applyFee: number) {
-      if (applyFee !== info.applyFee) {
-        cleanFeeInfo()
-        const missing = applyFee === 1 && whatIsMissing()
-        if (missing) return toast(missing)
-        info.applyFee = applyFee
-      }
-      const hasLines = () => info.reserveFundList.length > 0
-      if (applyFee !== 1 || (purposes.value.length && hasLines())) return
-      if ((await readPurposes()) && !hasLines()) add()
+      cleanFeeInfo()
+      const missing = applyFee === 1 && whatIsMissing()
+      if (missing) return toast(missing)
+      info.applyFee = applyFee
+      if (applyFee === 1 && (await readPurposes())) add()
     },
 
     checks: (): Check[] => [

@@ -254,6 +254,19 @@ test('what was typed stays when the settings are refused again', async ({ page, 
   })
 })
 
+test('a settled order is accepted although the service with the settings is silent', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const record = { orderInfo: { requireTime: '2026-12-28T10:00:00' }, receiveMethod: 1, returnMethod: 2 }
+  await world.patchOrder('CW-2', { answers: { 'CarAgentOrder/GetVhsFileInfo': record } })
+  await page.route(/DeliveryReturnSettings/, (route) => route.abort())
+  await phone.open('#/vehicleBusiness/orderAccept/CW-2', jon)
+  await button(page, '接单').click()
+  await expect(phone.toast).toHaveText('接单成功')
+})
+
 test('without settings nothing is offered, and without a record there is no form', async ({
   page,
   phone,

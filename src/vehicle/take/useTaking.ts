@@ -78,9 +78,9 @@ export function useTaking(id: string, variant: Variant) {
 
   async function load() {
     let isPartial = false
-    /** After a refusal the load goes on without that part; when the servers don't answer at all, it fails. */
-    const goOnAfter = (context: string) => (failure: unknown) => {
-      if (isUnanswered(failure)) throw failure
+    /** After a refusal the load goes on without that part. Without any answer it fails, unless the part is `optional`. */
+    const goOnAfter = (context: string, optional?: true) => (failure: unknown) => {
+      if (!optional && isUnanswered(failure)) throw failure
       failureToast(context)(failure)
       isPartial = true
       return undefined
@@ -89,7 +89,7 @@ export function useTaking(id: string, variant: Variant) {
     const order = await getVehicleOrder(id).catch(goOnAfter('车务详情获取失败，'))
     if (!record?.orderInfo) return toast('下单资料信息获取失败。')
     const settings = await getDeliveryReturnSettings(record.orderInfo.appCode).catch(
-      goOnAfter(`${config.BRAND_MIROTAN}配置规则获取失败，`),
+      goOnAfter(`${config.BRAND_MIROTAN}配置规则获取失败，`, true),
     )
     const info = order?.orderInfo
     const ofOrder = { workOrderId: id, appCode: info?.appCode ?? record.orderInfo.appCode }

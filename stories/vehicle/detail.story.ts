@@ -139,6 +139,8 @@ test('an acceptance is cancelled with a reason, which a withdrawal needs too', a
   await button(page, '确认').click()
   await expect(phone.toast).toHaveText('取消接单原因不能为空')
   await page.getByPlaceholder('请输入取消接单原因').fill('客户改期')
+  // It doesn't depend on whether the order's status can be read.
+  await world.fail({ path: 'GetVhsOrderDetail', status: 500, times: 1 })
   await button(page, '确认').dblclick()
   await expect(phone.toast).toHaveText('取消接单成功')
   await phone.called('close')

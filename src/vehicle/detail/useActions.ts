@@ -112,15 +112,15 @@ export function useActions(id: string, situation: () => Situation) {
   })
 
   const decisions = createDecisions()
-  const hasLeft = async (status: number) => (await getVehicleOrder(id))?.orderInfo?.workStatus !== status
+  const statusNow = async () => (await getVehicleOrder(id))?.orderInfo?.workStatus
   const answer = useAction({
     async send() {
       if (question.about === 'withdraw') {
-        const hasMoved = () => hasLeft(WorkStatus.inFinalReview)
+        const hasMoved = async () => (await statusNow()) !== WorkStatus.inFinalReview
         return decisions.withdraw(id, orderType, question.reason, hasMoved, withdrawResult)
       }
-      // If a colleague has handed the result in meanwhile, the present step is its inspection, which this would fail.
-      if (await hasLeft(WorkStatus.inProgress)) return staleOrder
+      // A colleague has handed in the result meanwhile: the cancellation would fail it in its inspection.
+      if ((await statusNow().catch(() => undefined)) === WorkStatus.inFinalReview) return staleOrder
       return decisions.decide('cancelAcceptance', () => step!, { remark: question.reason })
     },
     done: (notice) => toast(notice),

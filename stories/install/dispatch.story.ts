@@ -458,9 +458,11 @@ test('an accepted order can be reported at once', async ({ phone, page }) => {
 test('a step is handed to another person, with a reason', async ({ phone, world, page }) => {
   await phone.open(detail('A-0102-6', '0102'))
   await page.getByText('更多', { exact: true }).click()
+  // The form opens although the present handler can't be read. He is asked for again before anything is sent.
+  await world.fail({ path: 'GetCurrentStepActors', status: 400, body: ['流程繁忙'], times: 1 })
   await button(page, '指派').click()
   await expect(page).toHaveTitle('指派')
-  await expect(page.getByText('赵敏（7788）')).toBeVisible()
+  await expect(phone.toast).toHaveText('流程繁忙')
 
   const assign = page.locator('footer').getByRole('button', { name: '指派' })
   const pick = async (name: string) => {
@@ -469,6 +471,7 @@ test('a step is handed to another person, with a reason', async ({ phone, world,
   }
   await assign.click()
   await expect(phone.toast).toHaveText('请选择处理人员')
+  await expect(page.getByText('赵敏（7788）')).toBeVisible()
   await pick('赵敏')
   await assign.click()
   await expect(phone.toast).toHaveText('指派的接单人等于当前处理人')

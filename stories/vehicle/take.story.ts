@@ -311,7 +311,10 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   // Of the order, the screen needs only its kind and its area.
   const orderInfo = { orderType: '7102', areaCode: '440305' }
   await world.fail({ path: 'GetVhsOrderDetail', status: 200, body: { orderInfo }, times: 1 })
+  // The form opens although it can't be read whom this replaces. That is asked for again before anything is sent.
+  await world.fail({ path: 'OriginActors', status: 400, body: ['流程繁忙'], times: 1 })
   await button(page, '指派').click()
+  await expect(phone.toast).toHaveText('流程繁忙')
   await expect(page.getByText('李伟（EI01）')).toBeVisible()
   await page.getByText('请选择处理人员').click()
   await page.getByPlaceholder('请选择接单人员').fill('liwei')
@@ -335,7 +338,7 @@ test('a toll tag is reassigned in its own workflow, to somebody else', async ({ 
   await button(page, '展开完整日志信息').click()
   await expect(page.locator('.lines li').last()).toContainText('赵敏')
   const step = { targetEntityId: 'ETC-1', workflowItemCode: 'CarAgentETC' }
-  expect((await world.requests('GetCurrentStep')).map(({ query }) => query)).toEqual([step, step])
+  expect((await world.requests('GetCurrentStep')).map(({ query }) => query)).toEqual(Array(4).fill(step))
   expect((await world.sent('OrderReassignment')).body).toEqual({
     ...step,
     orignActorId: 'actor-U10',

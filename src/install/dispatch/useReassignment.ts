@@ -9,7 +9,7 @@ import { staleOrder } from '@/order/workflow/step'
 import { firstFailure, type Check } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { isOutcomeUnknown, plainFailureToast } from '@/shell/http'
+import { failureToast, isOutcomeUnknown, plainFailureToast } from '@/shell/http'
 import { stopped, stopWith, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
@@ -20,12 +20,12 @@ export function useReassignment(id: string, orderType: string) {
   const readActors = async () => (await getCurrentStepActors(id, workflow)) ?? []
 
   async function load() {
-    const [[handler], record] = await Promise.all([readActors(), getOrderById(id)])
+    const [actors, record] = await Promise.all([readActors().catch(failureToast('')), getOrderById(id)])
     if (!record?.workOrderInfo) return
     const { areaCode, cityCode } = record.workOrderInfo
     const provider = record.workServiceInfo?.privoder ?? undefined
     const offered: PersonQuery = { areaCode: areaCode || cityCode, provider, orderType, ifSupervise: 1 }
-    return { order: record.workOrderInfo, handler, offered }
+    return { order: record.workOrderInfo, handler: actors?.[0], offered }
   }
   const leave = useLeave()
   const screen = useScreen({
@@ -77,7 +77,15 @@ export function useReassignment(id: string, orderType: string) {
   }
 
   const assign = useAction({
-    checks: () => settleDoubt().then(() => firstFailure(checks)),
+    async checks() {
+      // The servers have to know whom this replaces. He may have been missing only because a request failed.
+      if (!screen.data!.handler) {
+        await screen.reload()
+        if (screen.failed) throw stopped
+      }
+      await settleDoubt()
+      return firstFailure(checks)
+    },
     send() {
       dropScreen('orderDetail', id)
       return giveTo(person.value!)

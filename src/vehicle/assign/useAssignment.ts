@@ -10,7 +10,7 @@ import { failureToast } from '@/shell/http'
 import { firstFailure } from '@/shell/screen/checks'
 import { closePage } from '@/shell/screen/exits'
 import { dropScreen } from '@/shell/screen/screenState'
-import { useAction } from '@/shell/screen/useAction'
+import { stopped, useAction } from '@/shell/screen/useAction'
 import { useLeave } from '@/shell/screen/useLeave'
 import { useScreen } from '@/shell/screen/useScreen'
 import { trailerWarning } from '../order'
@@ -24,11 +24,10 @@ export function useAssignment(id: string) {
     if (!info) return undefined
     const workflow = getWorkFlowCode(info.orderType) ?? ''
     const firstOf = async (find: typeof getCurrentStepActors) =>
-      workflow ? (await find(id, workflow))?.[0] : undefined
+      workflow ? (await find(id, workflow).catch(failureToast('')))?.[0] : undefined
     const [origin, handler] = await Promise.all([
       firstOf(getCurrentStepOriginActors),
-      // The present handler is only shown, and compared with the chosen person: the screen opens without him, too.
-      firstOf(getCurrentStepActors).catch((failure) => void failureToast('')(failure)),
+      firstOf(getCurrentStepActors),
     ])
     const step = { workflowItemCode: workflow, targetEntityId: id, orignActorId: origin?.id }
     return { info, step, handler, staff: staffQuery(info, info.orderType) }
@@ -47,6 +46,11 @@ export function useAssignment(id: string) {
   const passWarnings = useWarnings(id)
   const assign = useAction({
     async checks() {
+      // The servers have to know whom this replaces. He may have been missing only because a request failed.
+      if (!screen.data!.step.orignActorId) {
+        await screen.reload()
+        if (screen.failed) throw stopped
+      }
       const { info, handler } = screen.data!
       await passWarnings({
         trailer: () => (info.isCommercialVehicle === 1 ? trailerWarning() : undefined),

@@ -7,7 +7,7 @@ import { useFees } from './useFees'
 import { newFees } from './visitFees'
 
 /** An order with these fees; without any it has no list. */
-const orderWith = (fees?: Record<string, number>, tripMode = 0) =>
+const orderWith = (fees?: Record<string, number>, tripMode: number | null = 0) =>
   withModules({
     basicModule: { basicInfo: { workStatus: 15, tripMode } },
     feeModule: {
@@ -73,16 +73,17 @@ test('a save that is under way follows the newest trip mode, and its answer brin
 })
 
 test.each([
-  [undefined, 1],
-  [0, 0],
-])('after a failed lookup and with %s chosen, the visit goes out with trip mode %i', async (chosen, sent) => {
+  [0, undefined, 0],
+  [null, undefined, 1],
+  [null, 0, 0],
+])('after a failed lookup, trip mode %s with %s chosen goes out as %i', async (stored, chosen, sent) => {
   const lookups = vi
     .fn()
     .mockImplementationOnce(refusal)
     .mockResolvedValue([{ userDetail: { travelMode: 1 } }])
   vi.spyOn($api, 'post').mockImplementation(async (path) => (path.includes('GetUser') ? lookups() : {}))
   const fees = useFees('V', { isResult: true, beforeLoan: false }, reactive(newFees()))
-  fees.take(orderWith())
+  fees.take(orderWith(undefined, stored))
   if (chosen !== undefined) fees.changeMode(chosen)
   await fees.feePart()
   expect(fees.mode).toBe(sent)

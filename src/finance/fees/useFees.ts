@@ -90,10 +90,14 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     return areFeesOwed(visit)
   }
 
-  /** Repeats the requests that have failed: for the user's team record and for the fees. */
+  /**
+   * Has the fees worked out again if that has failed. Also looks the trip mode up again if there is none at all: the
+   * visit would be paid with 0.
+   */
   async function askAgain() {
     await ownRecord
-    if (visit.fixedMode === undefined) await (ownRecord = resetTripModeByUserInfo())
+    if (visit.fixedMode === undefined && typeof mode.value !== 'number')
+      await (ownRecord = resetTripModeByUserInfo())
     if (await areOwed()) getFeeInfo()
     await areOwed()
   }
@@ -126,8 +130,6 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     changeMode(chosen: number) {
       // A mode was prescribed while the user was still being asked to confirm his choice.
       if (typeof visit.fixedMode === 'number') return
-      // Where the user's team record could not be read, his own choice stands: a save won't ask for it again.
-      visit.fixedMode = null
       switchTo(chosen)
     },
     /** Asks which fees the user may see; called once per screen. */

@@ -507,7 +507,6 @@ test('the form runs no answer’s rules on loading, and the result keeps what on
   await expect(page.getByLabel('承诺还款人姓名')).toHaveValue('李四')
   await expect(row(page, '承诺还款方式')).toContainText('未确定')
   await page.getByLabel('承诺还款金额(元)').fill('12.345')
-  await choice(page, '5.是否现场处理', '否').click()
   await pick(page, '7.客户态度', '其他')
   await compose(page.getByPlaceholder('请简要描述客户态度'), '避而不谈')
 

@@ -58,7 +58,7 @@ function noPromise(answers: VisitRecord): Row {
   return { control: 'tick', props: { label: '无承诺日期' }, model }
 }
 
-function settlementRows(answers: VisitRecord, { layout }: Setting, today: Date): Rows {
+function settlementRows(answers: VisitRecord, { layout, offline }: Setting, today: Date): Rows {
   const { row, choice, picker, line, date } = questionsOn(answers)
   const settled = answers.IsSiteTreatment === 1
   const promised = !!answers.CustomerCommitmentDate
@@ -66,6 +66,8 @@ function settlementRows(answers: VisitRecord, { layout }: Setting, today: Date):
   const methods = codeOptions(repaymentMethod).filter(({ value }) => promised || value !== undecidedMethod)
   return [
     choice('IsSiteTreatment', `${{ short: 1, numbered: 5, usual: 4 }[layout]}.是否现场处理`, yesOr('否'), {
+      // Online, 否 empties these fields also when it is tapped once more.
+      onTap: (yes) => yes || offline || Object.assign(answers, noRepayment),
       onPick(yes) {
         Object.assign(answers, noRepayment)
         if (yes) {

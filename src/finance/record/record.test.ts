@@ -97,8 +97,8 @@ test('only the result screen drops the line-break tags of a visit’s detail', (
   expect(readBeforeLoan(given, variants.templateBeforeLoadOrder).answers.AccessDetail).toContain('<br>')
 })
 
-function rowsOf(answers: VisitRecord, layout: RecordLayout): Rows {
-  const setting = { layout, offline: false }
+function rowsOf(answers: VisitRecord, layout: RecordLayout, offline = false): Rows {
+  const setting = { layout, offline }
   const customer = customerRows(answers, setting, { options: [] }, new Date())
   return [addressRows(answers, setting), customer, carRows(answers, setting)]
 }
@@ -125,11 +125,16 @@ test.each<[RecordLayout, string]>([
   expect(labels.filter((label) => /^\d/.test(label)).join(' ')).toBe(questions)
 })
 
-test('another answer to whether the case was settled on the spot empties the payer', () => {
-  const answers = reactive<VisitRecord>({ IsSiteTreatment: 1, RepayName: '李四' })
-  const question = propsOf(rowsOf(answers, 'numbered')).find(({ label }) => label === '5.是否现场处理')
-  ;(question!.onPick as (value: number) => void)(0)
-  expect(answers.RepayName).toBeNull()
+test.each([
+  ['onPick', false, null],
+  ['onTap', false, null],
+  ['onTap', true, '李四'],
+])('否, told by %s with offline %s, leaves the payer %s', (by, offline, RepayName) => {
+  const answers = reactive<VisitRecord>({ IsSiteTreatment: 0, RepayName: '李四' })
+  const rows = propsOf(rowsOf(answers, 'numbered', offline))
+  const question = rows.find(({ label }) => label === '5.是否现场处理')!
+  ;(question[by] as (value: number) => void)(0)
+  expect(answers.RepayName).toBe(RepayName)
 })
 
 test.each([

@@ -46,6 +46,11 @@ interface Choosing<Value> {
   required?: boolean
 }
 
+interface Tapping<Value> extends Choosing<Value> {
+  /** Called for every tap, also on the present answer. */
+  onTap?(value: Value): unknown
+}
+
 interface Picking<Value> extends Choosing<Value> {
   placeholder?: string
   text?: string | null
@@ -99,7 +104,7 @@ export function questionsOn<Answers extends object>(record: Answers) {
       key: Key,
       label: string,
       table: CodeTable<Value>,
-      more?: Choosing<Value>,
+      more?: Tapping<Value>,
     ) => row('choice', key, { label, options: codeOptions(table), ...more }),
     picker: <Value>(key: Key, label: string, options: Option<Value>[], more?: Picking<Value>) =>
       row('picker', key, { label, options, ...more }),

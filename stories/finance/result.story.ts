@@ -398,6 +398,23 @@ test('a save that still waits for its order asks nothing over the recorder', asy
   await expect.poll(() => world.requests(recordOrder)).toHaveLength(3)
 })
 
+test('the result can be worked on while one of its other photos is being stored', async ({
+  phone,
+  world,
+  page,
+}) => {
+  await phone.open(result('FR-new'), hana)
+  for (const name of ['附件', '照片']) await tab(page, name).click()
+  await world.fail({ path: 'AddResourceItem', held: true })
+  await button(card(page, '4.其他图片'), '添加照片').click()
+  await world.sent('AddResourceItem')
+  await tab(page, '访问结果').click()
+  await description(page).fill('无人应门')
+  await world.release()
+  await button(page, '保存').click()
+  expect(asRequest(await world.sent(recordOrder)).resourceList).toHaveLength(1)
+})
+
 test('the phone’s save button does not wait for a picture that has not come yet', async ({
   phone,
   world,

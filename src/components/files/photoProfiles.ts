@@ -21,6 +21,8 @@ export interface PhotoProfile {
   pick(wish: PhotoWish, count: number): void
   /** The phone hands over stamped photos one by one, through the page function `getWaterRemarkImg`. */
   stampedApart?: boolean
+  /** The user may go on while photos are being stored; otherwise a notice covers the page until the first one is. */
+  leavesPageOpen?: boolean
   /** The phone's name of a photo in the user's words. */
   rename?(name: string): string
   /** The same for a stamped photo, whose name the phone hands over beside its address. */

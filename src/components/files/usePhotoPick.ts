@@ -25,7 +25,7 @@ export function usePhotoPick(profile: PhotoProfile) {
 
   function pick({ wish, count, refuse, stored }: Pick) {
     if (!camera.mayOpen()) return
-    const { rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
+    const { leavesPageOpen, rename, renameStamped, onDevice, toEntry, toVideoEntry } = profile
 
     function take(files: NewFile[], covered: boolean, entryOf: typeof toVideoEntry = toEntry) {
       const keep = (record: ResourceItem, file: NewFile) => stored(entryOf(record, file))
@@ -44,7 +44,7 @@ export function usePhotoPick(profile: PhotoProfile) {
       camera.answered()
       stopListening()
       const refusal = refuse?.(pickedFiles(answer).length)
-      if (!refusal) return take(pickedFiles(answer, rename), true)
+      if (!refusal) return take(pickedFiles(answer, rename), !leavesPageOpen)
       // Goes on listening, because the phone may hand over fewer photos next.
       listen()
       toast(refusal)

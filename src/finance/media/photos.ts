@@ -95,6 +95,7 @@ export function serverPhotos(context: UploadContext, order: () => FinanceOrder |
       else bridge.uploadImg(uploadOption[context], count)
     },
     stampedApart: true,
+    leavesPageOpen: true,
     rename: (name) => rename(name, order()),
     toEntry: registered,
     toVideoEntry: (record, { Url }): FinanceResource => ({

@@ -226,10 +226,12 @@ test('the fees follow the trip mode, and a late reckoning leaves a typed toll al
   await answer(page, '更改')
   await expect(phone.toast).toHaveText('获取费用信息失败,系统繁忙')
   await page.getByLabel('打车费(元)').fill('40')
-  // The present trip mode tapped again asks nothing, and has its fees worked out only if that has failed.
-  await choice(page, '出行方式', '非自驾').click()
-  await expect.poll(reckonings).toBe(3)
-  await choice(page, '出行方式', '非自驾').click()
+  // The present trip mode tapped again asks the same question, and has its fees worked out anew.
+  for (const agreed of ['取消', '更改']) {
+    await choice(page, '出行方式', '非自驾').click()
+    await expect(dialog(page)).toContainText('是否将出行方式更改为非自驾')
+    await answer(page, agreed)
+  }
   await expect(page.getByRole('status')).toHaveText('240.00')
 
   let release = () => {}

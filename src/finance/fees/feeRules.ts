@@ -62,9 +62,9 @@ export const entriesOf = (items: FeeItem[], mode?: number | null): FeeItem[] =>
     return typed.includes(feeCode(priceTypeCode)) && !!Number(feeValue)
   })
 
-/** The visitor's entries that were saved before the fees were worked out. They override what the servers work out. */
-export const typedBefore = (order: FinanceOrder): FeeItem[] =>
-  needsFeeFetch(order) ? entriesOf(order.feeModule!.feedetailList!, order.basicModule.basicInfo.tripMode) : []
+/** The toll or fares that the visitor has saved. They override what the servers work out. */
+export const savedEntries = ({ basicModule, feeModule }: FinanceOrder): FeeItem[] =>
+  entriesOf(feeModule?.feedetailList ?? [], basicModule.basicInfo.tripMode)
 
 /** Asks the servers to work out the order's fees. The codes keep the servers' spelling (`feeCode`). */
 export async function fetchFees({ basicModule }: FinanceOrder, query: FeeQuery) {

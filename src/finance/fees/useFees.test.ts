@@ -113,7 +113,7 @@ test('a finished order keeps its trip mode and toll, whatever is prescribed to w
 })
 
 test('a prescribed trip mode that overrides the user’s choice comes with its own fees, and voids his toll', async () => {
-  const fees = openFees(orderWith(), achievements, 1)
+  const fees = openFees(orderWith(undefined, 1), achievements, 1)
   fees.showSheet()
   fees.changeMode(0)
   fees.enter('RoadBridgePrice', 8)
@@ -129,19 +129,40 @@ test('a choice that is confirmed only after a trip mode has been prescribed chan
   expect(await fees.feePart()).toMatchObject({ amount: '158.00' })
 })
 
-test('a saved toll stays when its trip mode was confirmed once more during the save', async () => {
-  const order = (toll: number) => orderWith({ OilPrice: 0, Achievements: 50, RoadBridgePrice: toll })
-  const fees = openFees(order(0), () => ({ achievements: 50, roadBridgePrice: 0 }))
-  fees.showSheet()
-  fees.enter('RoadBridgePrice', 8)
-  await fees.feePart()
-  const saved = fees.saving()
-  fees.changeMode(0)
-  await fees.feePart()
-  saved()
-  fees.take(order(8))
-  expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
-})
+test.each([
+  [0, '58.00'],
+  [1, '49.00'],
+])(
+  'the present trip mode chosen again renews the fees beside a saved toll: with %i refusals to %s',
+  async (refusals, amount) => {
+    const order = orderWith({ OilPrice: 0, Achievements: 41, RoadBridgePrice: 8 })
+    const fees = openFees(order, afterRefusals(refusals, { achievements: 50, roadBridgePrice: 0 }))
+    fees.showSheet()
+    fees.changeMode(0)
+    expect(await fees.feePart()).toMatchObject({ amount })
+  },
+)
+
+test.each([
+  ['before', true],
+  ['after', false],
+])(
+  'a saved toll stays when its fees are worked out anew during the save and come %s its end',
+  async (_, first) => {
+    const order = (toll: number) => orderWith({ OilPrice: 0, Achievements: 50, RoadBridgePrice: toll })
+    const fees = openFees(order(0), () => ({ achievements: 50, roadBridgePrice: 0 }))
+    fees.showSheet()
+    fees.enter('RoadBridgePrice', 8)
+    await fees.feePart()
+    const saved = fees.saving()
+    fees.changeMode(0)
+    if (first) await fees.feePart()
+    saved()
+    expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
+    fees.take(order(8))
+    expect(await fees.feePart()).toMatchObject({ amount: '58.00' })
+  },
+)
 
 test('an order that has no fees to work out is saved without a list', async () => {
   const fees = openFees(orderWith(), achievements)

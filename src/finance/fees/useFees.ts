@@ -130,7 +130,8 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     changeMode(chosen: number) {
       // A mode was prescribed while the user was still being asked to confirm his choice.
       if (typeof visit.fixedMode === 'number') return
-      switchTo(chosen)
+      if (chosen === mode.value) getFeeInfo()
+      else switchTo(chosen)
     },
     /** Asks which fees the user may see; called once per screen. */
     lookUpRights() {

@@ -2,7 +2,7 @@
 import type { FeePart, FeeValue } from '@/api/finance/fees'
 import type { FeeItem, FinanceOrder } from '@/api/finance/orders'
 import { hasFees } from '../order'
-import { entriesOf, feeCode, feeTotal, needsFeeFetch, TripMode, typedBefore, withNewer } from './feeRules'
+import { entriesOf, feeCode, feeTotal, needsFeeFetch, savedEntries, TripMode, withNewer } from './feeRules'
 
 type Amounts = Record<string, FeeValue>
 
@@ -131,7 +131,7 @@ export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
 }
 
 export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode: number | null) {
-  const stays = visit.typed.mode === undefined ? typedBefore(visit.order!) : []
+  const stays = visit.typed.mode === undefined ? savedEntries(visit.order!) : []
   takeList(visit, { items: withNewer(items, stays), mode, workedOut: true })
 }
 
@@ -165,5 +165,6 @@ export function saving(visit: VisitFees) {
       delete typed.amounts[code]
       list.items = withNewer(list.items ?? [], itemsOf({ [code]: amount }))
     }
+    order!.feeModule = { ...order!.feeModule, feedetailList: list.items }
   }
 }

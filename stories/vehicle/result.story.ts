@@ -584,7 +584,12 @@ test.describe('the result of a toll tag', () => {
     await button(page, '提交').click()
     await expect(phone.toast).toHaveText('请至少上传4张照片')
     await phone.set({ camera: 1 })
+    await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
     await button(page, '添加照片').click()
+    await expect.poll(() => world.requests('AddResourceItem')).toHaveLength(4)
+    // The form stays open while the photo is being stored.
+    await page.getByPlaceholder('请填写服务备注').click()
+    await world.release()
     await expect(button(page, '删除其他照片')).toHaveCount(4)
     await button(page, '提交').click()
     await phone.called('close')

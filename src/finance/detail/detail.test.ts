@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { withModules, type BasicInfo, type RecordModule } from '@/api/finance/orders'
+import { Kind, withModules, type BasicInfo, type RecordModule } from '@/api/finance/orders'
 import type { VisitRecord } from '@/api/finance/visitRecord'
 import type { InfoLine } from '@/components/cards/infoRow'
 import { buildLog } from '@/order/workflow/log'
@@ -113,7 +113,10 @@ describe('an attachment', () => {
     [`${stored}?x-oss-process=image/watermark,text_1`, '/resize,p_10'],
     [`${stored}?x-oss-process=image/rotate,90`, ''],
     ['//elsewhere/a.jpg', ''],
-  ])('at %s gets "%s" for its thumbnail', (url, added) => expect(thumbnailOf({ url })).toBe(url + added))
+    [`${stored}?x-oss-process=video/snapshot,t_1000`, '', Kind.video],
+  ])('at %s gets "%s" for its thumbnail', (url, added, resourceType?: number) =>
+    expect(thumbnailOf({ url, resourceType })).toBe(url + added),
+  )
 
   it('is downloaded under a name and an address that the phone takes', () =>
     expect(downloadOf({ filename: '录+音 10:30 甲', url: '//host/a.amr?v=1.2' })).toEqual([

@@ -13,4 +13,8 @@ export const withoutThumbnail = (url?: string | null) => (url ?? '').replace(thu
 /** The address under which a video plays, and under which the servers keep it. */
 export const bareVideo = ({ url }: FinanceResource) => withoutThumbnail(url).replace(snapshotQuery, '')
 
-export const videoStill = (video: FinanceResource) => video.snapUrl || bareVideo(video) + snapshotQuery
+/** A frame of the video as a picture; the address may name one itself. */
+export function videoStill(video: FinanceResource): string {
+  const url = bareVideo(video)
+  return video.snapUrl || (url.includes('x-oss-process=video') ? url : url + snapshotQuery)
+}

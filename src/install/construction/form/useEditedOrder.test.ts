@@ -44,9 +44,10 @@ it('takes over what only the servers write, and keeps unsaved entries', async ()
   expect(hasUnsaved()).toBe(true)
 })
 
-it('takes a working field for no entry', async () => {
+it('counts neither a working field as an entry nor an empty one that the servers left out', async () => {
   const { order, reload } = opened()
   order.workGoodsInfo![0]!.workGoodsDetail![0]!.showFailReason = true
+  order.workServiceInfo.serviceCode = null
   expect(await reload(async () => stored('服务器的'))).toBe(true)
   expect(order.workServiceInfo.remark).toBe('服务器的')
 })

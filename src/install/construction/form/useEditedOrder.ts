@@ -20,7 +20,9 @@ export function useEditedOrder(order: FormOrder, { replaced, workingFields = [] 
     JSON.stringify(order, (name, value: unknown) => {
       if (noEntries.has(name)) return undefined
       // Merely showing a photo adds a query to its address, for a smaller picture.
-      return name === 'url' && typeof value === 'string' ? withoutQuery(value) : value
+      if (name === 'url' && typeof value === 'string') return withoutQuery(value)
+      // The servers may leave out an empty field that the form sets to null.
+      return value ?? undefined
     })
 
   let saved = entries()

@@ -159,6 +159,23 @@ test('photos taken while nobody knows the rules move to the items of the next an
   await expect(photos).toHaveCount(1)
 })
 
+test('a photo that is still being stored stays when a kind of feedback is chosen', async ({
+  phone,
+  world,
+  page,
+}) => {
+  const photos = page.getByRole('button', { name: /^删除/ })
+  await phone.open('#/vehicleBusiness/addFeedback/CW-3', { ...jon, camera: 1 })
+  await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
+  await page.getByRole('button', { name: /^添加/ }).click()
+  await page.getByText('拍照').click()
+  await world.sent('AddResourceItem')
+  await kind(page, '等通知').click()
+  await expect(page.getByText('现场照片')).toBeVisible()
+  await world.release()
+  await expect(photos).toHaveCount(1)
+})
+
 test('a batch waits together, each order with its own copy of the files', async ({ phone, world, page }) => {
   const batch = '#/vehicleBusiness/addFeedback?id=batchFeedback'
   await phone.open(batch, { ...jon, camera: 1 })

@@ -41,6 +41,8 @@ export function useReport(target: Target, kind?: number) {
     report.detail = undefined
     report.remark = ''
     void attachments.load(photos)
+    // The same list, and not its copy: a photo that is still being stored is added to it.
+    attachments.files = photos
   }
 
   watch(

@@ -164,6 +164,33 @@ test.each([
   },
 )
 
+test.each([
+  [[0, 1], '59.00', 18.6],
+  [[1, 0], '59.00', 18.6],
+  [[1, 1], '50.00', 0],
+])(
+  'fees renewed before the order is read again, with refusals %j, are saved whole: %s',
+  async (refusals, amount, reimbursableDistance) => {
+    const order = (toll: number) => orderWith({ OilPrice: 0, Achievements: 41, RoadBridgePrice: toll })
+    const workOut = vi.fn()
+    const renewed = { achievements: 50, roadBridgePrice: 0, reimbursableDistance: 18.6 }
+    for (const refused of refusals) workOut.mockImplementationOnce(refused ? refusal : () => renewed)
+    const fees = openFees(order(8), workOut)
+    fees.showSheet()
+    fees.changeMode(0)
+    await fees.areOwed()
+    // A colleague has saved another toll meanwhile.
+    fees.take(order(9))
+    const sent = await fees.feePart()
+    expect(sent).toMatchObject({ amount, reimbursableDistance })
+    expect(sent!.feedetailList!.length).toBeGreaterThan(2)
+    // Once they are saved, the order's own fees count again.
+    fees.saving()()
+    fees.take(order(9))
+    expect(await fees.feePart()).toMatchObject({ amount: '50.00' })
+  },
+)
+
 test('an order that has no fees to work out is saved without a list', async () => {
   const fees = openFees(orderWith(), achievements)
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })

@@ -130,8 +130,9 @@ export function useFees(workOrderId: string, habits: FeeHabits, visit: VisitFees
     changeMode(chosen: number) {
       // A mode was prescribed while the user was still being asked to confirm his choice.
       if (typeof visit.fixedMode === 'number') return
-      if (chosen === mode.value) getFeeInfo()
-      else switchTo(chosen)
+      if (chosen !== mode.value) return switchTo(chosen)
+      visit.typed.renewals = (visit.typed.renewals ?? 0) + 1
+      getFeeInfo()
     },
     /** Asks which fees the user may see; called once per screen. */
     lookUpRights() {

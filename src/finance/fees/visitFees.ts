@@ -20,8 +20,11 @@ export interface VisitFees {
     /** The list was worked out for this page, not read with the order. */
     workedOut?: boolean
   }
-  /** What the user has entered since. It overrides the list. */
-  typed: { mode?: number; remark?: string | null; amounts: Amounts }
+  /**
+   * What the user has entered since. It overrides the list. `renewals`: how often he has had the fees of the same trip mode
+   * worked out anew; an order that is read again before the save must not replace them.
+   */
+  typed: { mode?: number; renewals?: number; remark?: string | null; amounts: Amounts }
   /** The fee sheet has been opened: from then on a save sends the amounts that it shows. */
   sheetShown: boolean
   /** The newest request to work out the fees. Answers to older ones are ignored. */
@@ -117,17 +120,25 @@ function takeList(visit: VisitFees, { items, ...more }: VisitFees['list']) {
 
 /** Takes a newly loaded order and keeps the user's entries. Returns whether its fees are to be worked out. */
 export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
+  const before = visit.order?.basicModule.basicInfo
   visit.order = order
   if (!hasFees(order)) return false
   if (visit.typed.mode !== undefined) return true
   const incomplete = needsFeeFetch(order)
-  // An incomplete list must not replace the fees that were already worked out for the same trip mode.
-  if (!incomplete || !visit.list.workedOut || areFeesOwed(visit))
+  const isOutdated = incomplete || !!visit.typed.renewals
+  // Such a list must not replace the fees that were already worked out for the same trip mode.
+  if (!isOutdated || !visit.list.workedOut || areFeesOwed(visit))
     takeList(visit, {
       items: order.feeModule?.feedetailList ?? null,
       mode: incomplete ? undefined : feeModeOf(visit),
     })
-  return incomplete
+  else {
+    // The distances belong to these fees. A toll that a colleague has saved meanwhile counts.
+    const { reimbursableDistance, adjustReimbursableDistance } = before!
+    Object.assign(order.basicModule.basicInfo, { reimbursableDistance, adjustReimbursableDistance })
+    visit.list.items = withNewer(visit.list.items ?? [], savedEntries(order))
+  }
+  return isOutdated
 }
 
 export function takeWorkedOut(visit: VisitFees, items: FeeItem[], mode: number | null) {
@@ -153,6 +164,7 @@ export function saving(visit: VisitFees) {
     if (sent.remark !== undefined && order?.feeModule) order.feeModule.remark = sent.remark
     if (typed.remark === sent.remark) delete typed.remark
     if (areFeesOwed(visit)) return
+    if (typed.renewals === sent.renewals) delete typed.renewals
     if (sent.mode !== undefined && typed.mode === sent.mode) {
       order!.basicModule.basicInfo.tripMode = sent.mode
       delete typed.mode

@@ -149,6 +149,26 @@ test.describe('the result of an order', () => {
     await expect(taken(first)).toHaveCount(1)
   })
 
+  test('keeps a photo that is still being stored when a subject’s result is changed and changed back', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await phone.open(result, { row: row('G-3', '9302', 6, ''), camera: 1 })
+    const first = subject(page, '车辆外观与随车物品核对')
+    await expect(taken(first)).toHaveCount(1)
+    await world.fail({ path: 'AddResourceItem', held: true, times: 1 })
+    await first.getByRole('button', { name: /^添加/ }).first().click()
+    await page.getByText('拍照', { exact: true }).click()
+    await world.sent('AddResourceItem')
+    await first.getByText('未完成').click()
+    await expect(first.getByText('现场照片')).toHaveCount(0)
+    await first.getByText('完成', { exact: true }).click()
+    await expect(taken(first)).toHaveCount(1)
+    await world.release()
+    await expect(taken(first)).toHaveCount(2)
+  })
+
   test('keeps to a result that was changed before the first rule was known', async ({
     page,
     phone,

@@ -91,15 +91,15 @@ export function useResult(row: OrderRow, form: PublishedForm) {
     }
   }
 
-  async function askFor({ attachments }: SubjectForm, stored: ResourceItem[]) {
-    if (!(await attachments.load(stored))) toast('获取附件信息失败')
+  async function answered(lookup: Promise<boolean>) {
+    if (!(await lookup)) toast('获取附件信息失败')
   }
 
   /** Another result has another rule, and files of its own. */
   function changeResult(subject: SubjectForm) {
     const { otherFiles = [], attachments } = subject
     subject.otherFiles = attachments.files
-    void askFor(subject, otherFiles)
+    void answered(attachments.exchange(otherFiles))
   }
 
   async function load(): Promise<Loaded | undefined> {
@@ -110,7 +110,8 @@ export function useResult(row: OrderRow, form: PublishedForm) {
 
   /** Looks the rules up one after the other, because each request contains the rules that were found before. */
   async function askForRules({ subjects, stored }: Loaded) {
-    for (const one of subjects) await (one.otherFiles ? one.attachments.settled() : askFor(one, stored))
+    for (const { otherFiles, attachments } of subjects)
+      await (otherFiles ? attachments.settled() : answered(attachments.load(stored)))
     await attachments.load(stored)
   }
 

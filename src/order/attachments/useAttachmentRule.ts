@@ -149,6 +149,16 @@ export function useAttachmentRule(options: RuleOptions) {
     return ask()
   }
 
+  /**
+   * Shows another list of files, for a choice that has files of its own, and looks the rule up. The former list stays as it
+   * is, and gets the photos that are still being stored for it.
+   */
+  function exchange(list: ResourceItem[]): Promise<boolean> {
+    const asked = load(list)
+    slot.files = list
+    return asked
+  }
+
   /** Repeats a failed lookup. Files that were added meanwhile are kept: they move to the items of the same name. */
   function retry(): Promise<boolean> {
     outdated = []
@@ -182,7 +192,7 @@ export function useAttachmentRule(options: RuleOptions) {
     }
   }
 
-  return Object.assign(slot, { load, retry, settled, stamp, filesOf, lacksFiles, collect })
+  return Object.assign(slot, { load, exchange, retry, settled, stamp, filesOf, lacksFiles, collect })
 }
 
 export type AttachmentSlot = ReturnType<typeof useAttachmentRule>

@@ -40,9 +40,7 @@ export function useReport(target: Target, kind?: number) {
     report.reason = undefined
     report.detail = undefined
     report.remark = ''
-    void attachments.load(photos)
-    // The same list, and not its copy: a photo that is still being stored is added to it.
-    attachments.files = photos
+    void attachments.exchange(photos)
   }
 
   watch(

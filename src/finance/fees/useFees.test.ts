@@ -191,6 +191,16 @@ test.each([
   },
 )
 
+test('a newly chosen trip mode keeps the distances of its fees when the order is read again', async () => {
+  const order = () => orderWith({ OilPrice: 0, Achievements: 70, TaxiFare: 8 }, 1)
+  const found = { achievements: 50, reimbursableDistance: 18.6 }
+  const fees = openFees(order(), vi.fn(refusal).mockResolvedValueOnce(found))
+  fees.changeMode(0)
+  await fees.areOwed()
+  fees.take(order())
+  expect(await fees.feePart()).toMatchObject({ amount: 50, reimbursableDistance: 18.6 })
+})
+
 test('an order that has no fees to work out is saved without a list', async () => {
   const fees = openFees(orderWith(), achievements)
   expect(await fees.feePart()).toMatchObject({ feedetailList: null, amount: 0 })

@@ -123,21 +123,24 @@ export function takeOrder(visit: VisitFees, order: FinanceOrder): boolean {
   const before = visit.order?.basicModule.basicInfo
   visit.order = order
   if (!hasFees(order)) return false
-  if (visit.typed.mode !== undefined) return true
+  const { list, typed } = visit
   const incomplete = needsFeeFetch(order)
-  const isOutdated = incomplete || !!visit.typed.renewals
+  const isOutdated = incomplete || typed.mode !== undefined || !!typed.renewals
   // Such a list must not replace the fees that were already worked out for the same trip mode.
-  if (!isOutdated || !visit.list.workedOut || areFeesOwed(visit))
+  const isKept = isOutdated && list.workedOut && !areFeesOwed(visit)
+  if (isKept) {
+    // The distances belong to these fees.
+    const { reimbursableDistance, adjustReimbursableDistance } = before!
+    Object.assign(order.basicModule.basicInfo, { reimbursableDistance, adjustReimbursableDistance })
+  }
+  if (typed.mode !== undefined) return true
+  // A toll that a colleague has saved meanwhile counts.
+  if (isKept) list.items = withNewer(list.items ?? [], savedEntries(order))
+  else
     takeList(visit, {
       items: order.feeModule?.feedetailList ?? null,
       mode: incomplete ? undefined : feeModeOf(visit),
     })
-  else {
-    // The distances belong to these fees. A toll that a colleague has saved meanwhile counts.
-    const { reimbursableDistance, adjustReimbursableDistance } = before!
-    Object.assign(order.basicModule.basicInfo, { reimbursableDistance, adjustReimbursableDistance })
-    visit.list.items = withNewer(visit.list.items ?? [], savedEntries(order))
-  }
   return isOutdated
 }
 

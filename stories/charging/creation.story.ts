@@ -156,6 +156,13 @@ test('the form by itself has no type and sends nothing', async ({ page, phone, w
   expect(await world.requests('GeneralRule')).toEqual([])
 })
 
+test('shortly before midnight, the first visit offered is at midnight', async ({ page, phone }) => {
+  await page.clock.setSystemTime('2026-12-26T23:50:00+08:00')
+  await phone.open('#/chargingPile/createOrder', { person: 'dora' })
+  await turn(page, '上门时间')
+  await expect(field(page, '上门时间')).toContainText('2026-12-27 00:00')
+})
+
 test('an after-sale order takes materials from a warehouse', async ({ page, phone, world }) => {
   await phone.open(address, creating('9876'))
   await field(page, '服务科目').click()

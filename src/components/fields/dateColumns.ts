@@ -25,7 +25,7 @@ export function wireText([year, month = 1, day = 1, hour = 0, minute = 0]: numbe
   return `${year}-${twoDigits(month)}-${twoDigits(day)}T${twoDigits(hour)}:${twoDigits(minute)}:00.000Z`
 }
 
-const isBefore = (one: number[], other: number[]) => wireText(one) < wireText(other)
+export const isBefore = (one: number[], other: number[]) => wireText(one) < wireText(other)
 
 /** The next time that the minutes' wheel, with its steps, can show. */
 const roundUp = (date: Date, minutes: number) => {

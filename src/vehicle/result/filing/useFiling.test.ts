@@ -34,6 +34,22 @@ it('replaces the persons by those of the policy, unless the user works on them m
   expect(filers()).toMatchObject([{ recordId: 7, isSync: true }])
 })
 
+it('keeps what the user has corrected of a known person until the policy changes or its method is chosen anew', async () => {
+  const record = openRecord({ workOrderRecordInfo: { handlingMethodName: '车管所' }, funderRecordInfo: {} })
+  const { filers, getPolicyRecordInfo, renew, settled } = useFiling('CW-1', reactive(record), true, false)
+  await getPolicyRecordInfo()
+  filers()[0]!.recordBusinessLicenseNo = 'L1'
+  await getPolicyRecordInfo()
+  expect(filers()).toMatchObject([{ recordId: 7, recordBusinessLicenseNo: 'L1' }])
+  const funderRecorders = [{ id: 7, recordBusinessLicenseNo: 'L2' }]
+  vi.mocked(getFiling).mockResolvedValue({ recordEnabled: true, recordObject: 1, funderRecorders })
+  await getPolicyRecordInfo()
+  expect(filers()).toMatchObject([{ recordId: 7, recordBusinessLicenseNo: 'L2' }])
+  renew()
+  await settled()
+  expect(filers()).toMatchObject([{ recordId: 7, recordBusinessLicenseNo: 'L2' }])
+})
+
 it.each([
   ['stays beside those of the policy', 1, [{ id: 7 }], [7, 0]],
   ['stays only once', 1, [{ id: 7 }, { id: 8, recordHolder: '刘静' }], [7, 8]],

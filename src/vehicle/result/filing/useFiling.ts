@@ -26,6 +26,9 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
         !isCompany() && recordId === 0 && name && !known.some(({ recordHolder }) => recordHolder === name),
     )
 
+  /** The policy whose persons are in the form. While it stays the same, so do they, as the user has saved them. */
+  let taken: string | undefined
+
   /** `edited`: the user has worked on the persons, or sent them, while the policy was read: they stay as they are. */
   function take(policy: Policy, edited: boolean) {
     if ('refusal' in policy) {
@@ -36,9 +39,11 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
       return toast(policy.refusal)
     }
     if (funder) Object.assign(funder, policy.fields)
-    if (policy.filers.length && !edited)
+    const answer = JSON.stringify(policy)
+    if (policy.filers.length && !edited && answer !== taken) {
       keep([...policy.filers.map((filer) => knownFiler(id, filer)), ...addedBeside(policy.filers)])
-    else if (!filers().length) add()
+      taken = answer
+    } else if (!filers().length) add()
   }
 
   const read = latest(readPolicy)
@@ -93,6 +98,7 @@ export function useFiling(id: string, record: OpenRecord, isFiling: boolean, isE
     /** After a change of place or handling method: empties the filing and reads the policy that applies now. */
     renew() {
       if (!hasPolicy()) return
+      taken = undefined
       if (funder) {
         funder.recordObject = null
         funder.handlePlaceCode = null

@@ -92,6 +92,12 @@ test('no negotiation is begun before the case is ours', async ({ phone, world })
   await phone.called('close')
 })
 
+test('a negotiation begins even if an empty text stands for the missing record', async ({ phone, page }) => {
+  await page.route('**/GetNegotiationRecord?*', (route) => route.fulfill({ json: { data: '' } }))
+  await phone.open('#/financial/orderNegotiation/JR-4', hana)
+  await expect(field(page, '谈判时间')).toContainText('2026-12-26 09:00')
+})
+
 test('a second visit is not saved over a record that could not be read', async ({ phone, world, page }) => {
   await world.fail({ path: 'getSecondVisitUnSubmitInfo', status: 400, body: ['繁忙'], times: 1 })
   await phone.open('#/financial/secondUpload/JR-11', hana)

@@ -23,7 +23,7 @@ export function useNegotiation(id: string) {
   return useDraftForm(id, {
     async read(order) {
       const { caseTime } = order.basicModule.financeInfo
-      const record = (await getNegotiationRecord(id)) ?? { ...blank }
+      const record = (await getNegotiationRecord(id)) || { ...blank }
       record.negotiatorTime ||= defaultTime(caseTime)
       const period = { min: fromWire(caseTime && day(caseTime)), max: new Date() }
       return { order, record, period, files: evidenceOf(record.resource) }

@@ -166,6 +166,13 @@ describe('the files', () => {
     expect(slot.state).toBe('known')
   })
 
+  it('go out once although two items have the same name', async () => {
+    results = [rule('one', item('车头'), item('车头'))]
+    const slot = slotFor()
+    await slot.load(stored)
+    expect(idsOf(slot)).toEqual(['front'])
+  })
+
   const another = [rule('another', item('车头'), item('别的'))]
   it.each<[string, 'keep' | 'move', unknown, string[]]>([
     ['stay under the same rule', 'keep', [rule('one', item('车头'))], ['front', 'new', 'tail']],

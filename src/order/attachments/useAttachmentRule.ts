@@ -187,7 +187,8 @@ export function useAttachmentRule(options: RuleOptions) {
     const items = slot.rule?.items ?? []
     const short = items.find(lacksFiles)
     return {
-      files: slot.rule === undefined ? slot.files : items.flatMap(filesOf),
+      // Items of the same name share their files.
+      files: slot.rule === undefined ? slot.files : [...new Set(items.flatMap(filesOf))],
       wrong: short && `${short.resourceName}数量要求为${short.resourceNumStr || short.minNum}张，请上传`,
     }
   }

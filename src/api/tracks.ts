@@ -13,8 +13,8 @@ export interface OrderTrack {
 interface TrackSign {
   /** 0 set off, 2 arrived. */
   signType: number
-  signLng: number
-  signLat: number
+  signLng?: number | null
+  signLat?: number | null
 }
 
 export interface HandlerTrack {

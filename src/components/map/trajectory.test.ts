@@ -1,6 +1,15 @@
 import { describe, expect, it } from 'vitest'
 import { viewOf, type Place } from './places'
-import { accountOf, hasTrajectory, isUnderway, kilometres, lengthOf, positionOf, wayOf } from './trajectory'
+import {
+  accountOf,
+  hasTrajectory,
+  isUnderway,
+  kilometres,
+  lengthOf,
+  positionOf,
+  signsOf,
+  wayOf,
+} from './trajectory'
 
 const at = (lng: number, lat: number): Place => ({ lng, lat })
 
@@ -30,10 +39,12 @@ it('follows one handler with a current position only', () => {
 
 it('measures the way from setting off to arriving', () => {
   const sign = (signType: number, signLat: number) => ({ signType, signLng: 116.4, signLat })
-  const order = { workSigningList: [sign(0, 39.9), sign(1, 50), sign(0, 39.89), sign(2, 39.92)] }
+  const unplaced = { signType: 0, signLng: null, signLat: null }
+  const order = { workSigningList: [sign(0, 39.9), sign(1, 50), unplaced, sign(0, 39.89), sign(2, 39.92)] }
   const way = wayOf(order, { points: [{ longitude: 116.4, latitude: 39.91 }] })
   expect(way.map(({ lat }) => lat)).toEqual([39.89, 39.9, 39.91, 39.92])
   expect(kilometres(lengthOf(way.slice(1)))).toBe('2.2')
+  expect(signsOf({ workSigningList: [{ ...unplaced, signType: 2 }] }, 'arrived')).toHaveLength(1)
 })
 
 describe('viewOf', () => {

@@ -24,16 +24,18 @@ export const positionOf = (handler?: HandlerTrack | null): Place | undefined => 
   return handler?.status === 0 && lng && lat ? { lng, lat } : undefined
 }
 
-/** Where the handler signed that he set off, or that he arrived. */
-export const signsOf = ({ workSigningList }: OrderTrack, sign: 'setOff' | 'arrived'): Place[] =>
+/** Where the handler signed that he set off, or that he arrived. A sign whose place is unknown counts, too. */
+export const signsOf = ({ workSigningList }: OrderTrack, sign: 'setOff' | 'arrived'): (Place | undefined)[] =>
   (workSigningList ?? [])
     .filter(({ signType }) => signType === (sign === 'setOff' ? 0 : 2))
-    .map(({ signLng, signLat }) => ({ lng: signLng, lat: signLat }))
+    .map(({ signLng: lng, signLat: lat }) => (lng && lat ? { lng, lat } : undefined))
 
 /** The track: from where the handler set off (the last place first), over the recorded points, to where he arrived. */
 export function wayOf(order: OrderTrack, track: RecordedTrack): Place[] {
   const recorded = (track.points ?? []).map(({ longitude, latitude }) => ({ lng: longitude, lat: latitude }))
-  return [...signsOf(order, 'setOff').reverse(), ...recorded, ...signsOf(order, 'arrived')]
+  return [...signsOf(order, 'setOff').reverse(), ...recorded, ...signsOf(order, 'arrived')].filter(
+    (place) => !!place,
+  )
 }
 
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1)

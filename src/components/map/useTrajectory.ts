@@ -114,8 +114,8 @@ export function useTrajectory(orderId: () => string, element: Ref<HTMLElement | 
     scene = account ? { order, account } : undefined
     if (!scene) return
 
-    setOff.forEach((place) => pinAt(place, pins.setOff))
-    arrived.forEach((place) => pinAt(place, pins.arrived))
+    setOff.forEach((place) => place && pinAt(place, pins.setOff))
+    arrived.forEach((place) => place && pinAt(place, pins.arrived))
     if (isUnderway(order)) following.start()
     if (setOff.length || arrived.length) void drawWay(scene)
   }

@@ -360,6 +360,53 @@ test('the add-on fee is ordered once, and watched until it is paid', async ({ pa
   expect(await world.requests('CheckPayment')).toHaveLength(2)
 })
 
+test('a wrong amount can be corrected while the save before the payment still runs', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '100')
+  await world.fail({ path: 'InstallQualityOrder', held: true, times: 1 })
+  await button(page, '付款').click()
+  await expect(code(page)).toBeVisible()
+  await button(page, '取消').click()
+  const fee = field(page, '车主增项费(元)').getByRole('textbox')
+  // The save is given up after ten seconds.
+  await fee.click({ timeout: 5000 })
+  await fee.fill('80')
+  await button(page, '付款').click()
+  await world.release()
+  await expect(code(page)).toBeVisible()
+  expect((await world.requests('PayOrder')).map(({ body }) => body)).toMatchObject([
+    { pirce: 100 },
+    { pirce: 80 },
+  ])
+})
+
+test('a fee that turns out to be paid is not ordered once more', async ({ page, phone, world }) => {
+  await world.setClock('2026-12-26T09:00:00')
+  await phone.open(address, rowOf('CP-32'))
+  await prepareFee(page, '100')
+  await world.fail({ path: 'InstallQualityOrder', held: true, times: 1 })
+  await button(page, '付款').click()
+  await expect(code(page)).toBeVisible()
+  await world.setClock('2026-12-26T09:01:00')
+  const check = new Promise<Route>((held) => void page.route('**/CheckPayment*', held, { times: 1 }))
+  await page.clock.runFor(5000)
+  const held = await check
+  await button(page, '取消').click()
+  await button(page, '付款').click()
+  // The second payment waits for the save of the first.
+  await page.clock.runFor(1000)
+  await held.continue()
+  await expect(field(page, '付款状态')).toContainText('付款成功')
+  await world.release()
+  await button(page, '保存').click()
+  await expect(phone.toast).toHaveText('安装保存成功')
+  expect(await world.requests('PayOrder')).toHaveLength(1)
+})
+
 test('a fee whose save has failed is saved again as soon as it is paid', async ({ page, phone, world }) => {
   await world.setClock('2026-12-26T09:00:00')
   await phone.open(address, rowOf('CP-32'))

@@ -10,7 +10,7 @@ import { useAction } from '@/shell/screen/useAction'
 import { latest } from '@/shell/util/latest'
 import { ownPayee, paidStatus } from '../codes'
 import { addOnItem } from '../order'
-import { feeChecks, isCollectedOnSite, payPath } from './addOnFee'
+import { feeChecks, isCollectedOnSite, isPaid, payPath } from './addOnFee'
 
 const serviceFailed = plainFailureToast('接口异常,请稍后再试')
 
@@ -96,8 +96,8 @@ export function usePayment(
     checks: () =>
       firstFailure([priceKnown, ...feeChecks(item(), { blank: '增项费不能为空', zero: '增项费不能为0' })]),
     async send() {
-      // The price that this action has waited for may name another payee; the button is gone then.
-      if (!isCollectedOnSite(order)) return
+      // While this action waited, a price may have named another payee, or the fee been paid: the button is gone then.
+      if (!isCollectedOnSite(order) || isPaid(item())) return
       unitId = (await findUnit()) ?? ''
       if (unitId) {
         // The code of the last time may ask for another amount.
@@ -107,7 +107,11 @@ export function usePayment(
         dialog.price = item().price
         void requestCode()
       }
-      await saveEntries()
+      // Not awaited: the amount may be changed meanwhile. The next action waits for it.
+      addPendingTask(
+        screenState,
+        saveEntries().then(() => true),
+      )
     },
   })
   const afterLastTap = useTimeout(() => void pay.run(), 1000)

@@ -119,11 +119,14 @@ export class Handset {
  */
 function enterAtOnce() {
   if (window === window.top) return
-  const style = new CSSStyleSheet()
-  style.replaceSync(`
-    .van-popup-slide-bottom-enter-active { transition: none !important; transform: none !important }
-    .van-dialog-bounce-enter-active { transition: none !important; transform: translateY(-50%) !important }`)
-  document.adoptedStyleSheets = [style]
+  // Not right away: the script may run in the empty page that an iframe begins with, and not again in the app's.
+  addEventListener('DOMContentLoaded', () => {
+    const style = new CSSStyleSheet()
+    style.replaceSync(`
+      .van-popup-slide-bottom-enter-active { transition: none !important; transform: none !important }
+      .van-dialog-bounce-enter-active { transition: none !important; transform: translateY(-50%) !important }`)
+    document.adoptedStyleSheets = [style]
+  })
 }
 
 /** Types a word that the phone's keyboard still composes, such as a Chinese one until it is picked. */
